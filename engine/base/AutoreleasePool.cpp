@@ -1,0 +1,44 @@
+#include "engine/base/AutoreleasePool.h"
+
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+namespace {
+thread_local AutoreleasePool* innermost = nullptr;
+
+// The pool that is there before anyone makes one; what it holds goes with the thread.
+AutoreleasePool& firstPool() {
+    thread_local AutoreleasePool pool;
+    return pool;
+}
+}  // namespace
+
+AutoreleasePool::AutoreleasePool() : outer(innermost) { innermost = this; }
+
+AutoreleasePool::~AutoreleasePool() {
+    release();
+    innermost = outer;
+}
+
+void AutoreleasePool::drain() {
+    if (innermost) innermost->release();
+}
+
+void AutoreleasePool::add(Ref* object) {
+    if (!innermost) firstPool();
+    innermost->objects.push_back(object);
+}
+
+void AutoreleasePool::release() {
+    // Walked by index and batch: destructors may autorelease further objects.
+    while (!objects.empty()) {
+        std::vector<Ref*> batch;
+        batch.swap(objects);
+        for (Ref* object : batch) object->release();
+    }
+}
+
+void Ref::autorelease() { AutoreleasePool::add(this); }
+
+}  // namespace engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+
+// One line for each thing that went wrong and was survived. Any thread may write.
+class Log {
+public:
+    static void write(const char* format, ...) __attribute__((format(printf, 1, 2)));
+
+    // Where the lines go; empty: standard error.
+    static void setSink(std::function<void(const std::string&)> sink);
+};
+
+}  // namespace engine

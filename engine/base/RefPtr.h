@@ -1,0 +1,67 @@
+#pragma once
+
+#include <utility>
+
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+// Holds one reference; may be null.
+template <class T>
+class RefPtr {
+public:
+    RefPtr(T* object = nullptr) : object(object) { if (object) object->retain(); }
+    RefPtr(const RefPtr& other) : RefPtr(other.object) {}
+    RefPtr(RefPtr&& other) noexcept : object(std::exchange(other.object, nullptr)) {}
+    ~RefPtr() { reset(nullptr); }
+
+    RefPtr& operator=(const RefPtr& other) { return *this = other.object; }
+    RefPtr& operator=(RefPtr&& other) noexcept {
+        if (this != &other) reset(std::exchange(other.object, nullptr));
+        return *this;
+    }
+    RefPtr& operator=(T* other) {
+        if (other) other->retain();                 // first, since the old object may hold the new one
+        reset(other);
+        return *this;
+    }
+
+    // Takes over the reference that `new` gave.
+    static RefPtr adopt(T* created) {
+        RefPtr pointer;
+        pointer.object = created;
+        return pointer;
+    }
+
+    T* get() const { return object; }
+    T* operator->() const { return object; }
+    operator T*() const { return object; }
+
+private:
+    void reset(T* next) {
+        T* old = std::exchange(object, next);
+        if (old) old->release();
+    }
+
+    T* object = nullptr;
+};
+
+// Autoreleases what was created; an object that could not be initialised is destroyed and gives null.
+template <class T>
+T* finishCreate(T* created, bool initialised) {
+    if (!created) return nullptr;
+    if (!initialised) {
+        created->release();
+        return nullptr;
+    }
+    created->autorelease();
+    return created;
+}
+
+template <class T, class... Args>
+T* createRef(Args&&... args) {
+    auto* created = new T();
+    return finishCreate(created, created->init(std::forward<Args>(args)...));
+}
+
+}  // namespace engine
