@@ -1,0 +1,152 @@
+#include "engine/platform/Files.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <memory>
+#include <mutex>
+#include <set>
+
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
+
+#include "engine/base/Log.h"
+#include "engine/platform/ResizableBuffer.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+struct Folders {
+    std::mutex mutex;
+    std::string writable;
+    std::string assetRoot;
+    std::vector<std::string> search;
+    std::set<std::string> reported;
+};
+
+// Never destroyed: other threads may still read when the process ends.
+Folders& folders() {
+    static auto* shared = new Folders;
+    return *shared;
+}
+
+std::string toFolder(const std::string& path) {
+    std::error_code failed;
+    std::string folder = fs::absolute(path.empty() ? "." : path, failed).lexically_normal().string();
+    if (!folder.ends_with('/')) folder += '/';
+    return folder;
+}
+
+// Where the system keeps this program's data; the current folder when it has no such place.
+std::string findWritableFolder() {
+    const std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath("", "Corvena"), SDL_free);
+    return toFolder(path ? path.get() : "");
+}
+
+bool isFile(const std::string& path) {
+    std::error_code failed;
+    return fs::is_regular_file(path, failed);
+}
+
+// Calls `resize` with the size of the file, then reads it into the memory that `resize` gave.
+template <class Resize>
+bool readFile(const std::string& path, Resize resize) {
+    if (path.empty()) return false;
+    std::error_code failed;
+    const size_t size = fs::file_size(path, failed);
+    const std::unique_ptr<FILE, decltype(&std::fclose)> file(std::fopen(path.c_str(), "rb"), std::fclose);
+    if (failed || !file) return false;
+
+    void* bytes = resize(size);
+    if (size == 0) return true;
+    if (bytes && std::fread(bytes, 1, size, file.get()) == size) return true;
+    resize(0);
+    return false;
+}
+}  // namespace
+
+std::string Files::fullPath(const std::string& name) {
+    if (name.empty()) return {};
+    if (name.front() == '/') return isFile(name) ? name : std::string();
+
+    std::vector<std::string> candidates;
+    {
+        std::lock_guard lock(folders().mutex);
+        if (folders().assetRoot.empty()) folders().assetRoot = toFolder("assets");
+        for (const std::string& folder : folders().search) candidates.push_back(folders().assetRoot + folder + name);
+        candidates.push_back(folders().assetRoot + name);
+    }
+    for (const std::string& candidate : candidates) if (isFile(candidate)) return candidate;
+    return {};
+}
+
+bool Files::exists(const std::string& name) { return !fullPath(name).empty(); }
+
+bool Files::read(const std::string& name, ResizableBuffer& into) {
+    return readFile(fullPath(name), [&into](size_t size) {
+        // Emptied first: a buffer that can't grow would keep its old, smaller block.
+        into.resize(0);
+        if (size > 0) into.resize(size);
+        return into.buffer();
+    });
+}
+
+std::string Files::readText(const std::string& name) {
+    std::string text;
+    readFile(fullPath(name), [&text](size_t size) {
+        text.resize(size);
+        return text.data();
+    });
+    return text;
+}
+
+bool Files::writeText(const std::string& path, const std::string& text) {
+    FILE* file = path.empty() ? nullptr : std::fopen(path.c_str(), "wb");
+    if (!file) return false;
+    const bool written = std::fwrite(text.data(), 1, text.size(), file) == text.size() && std::fflush(file) == 0;
+    return std::fclose(file) == 0 && written;
+}
+
+bool Files::folderExists(const std::string& path) {
+    std::error_code failed;
+    return fs::is_directory(path, failed);
+}
+
+bool Files::createFolder(const std::string& path) {
+    std::error_code failed;
+    fs::create_directories(path, failed);
+    return folderExists(path);
+}
+
+std::string Files::getWritableFolder() {
+    std::lock_guard lock(folders().mutex);
+    if (folders().writable.empty()) folders().writable = findWritableFolder();
+    return folders().writable;
+}
+
+void Files::setWritableFolder(const std::string& path) {
+    std::lock_guard lock(folders().mutex);
+    folders().writable = toFolder(path);
+}
+
+void Files::setAssetRoot(const std::string& path) {
+    std::lock_guard lock(folders().mutex);
+    folders().assetRoot = toFolder(path);
+}
+
+void Files::setSearchFolders(const std::vector<std::string>& names) {
+    std::lock_guard lock(folders().mutex);
+    folders().search = names;
+    for (std::string& name : folders().search) if (!name.empty() && !name.ends_with('/')) name += '/';
+}
+
+void Files::reportUnreadable(const std::string& name) {
+    {
+        std::lock_guard lock(folders().mutex);
+        if (!folders().reported.insert(name).second) return;
+    }
+    Log::write("Warning: can't read %s", name.c_str());
+}
+
+}  // namespace engine

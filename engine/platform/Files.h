@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+class ResizableBuffer;
+
+// The packaged assets, found by search folders, and the folder that the game writes to. Any thread may read.
+// A name is an absolute path, used as it is, or a relative one, looked for in each search folder in order and then
+// in the asset root itself. A miss is never remembered: files appear later.
+class Files {
+public:
+    static std::string fullPath(const std::string& name);   // empty when no such file exists
+    static bool exists(const std::string& name);
+    static bool read(const std::string& name, ResizableBuffer& into);   // an empty file is a success
+    static std::string readText(const std::string& name);   // bytes unchanged; empty when missing
+
+    // True only when everything has reached the file.
+    static bool writeText(const std::string& path, const std::string& text);
+
+    static bool folderExists(const std::string& path);
+    static bool createFolder(const std::string& path);      // with its parents
+
+    static std::string getWritableFolder();                 // absolute, ends in "/"
+    static void setWritableFolder(const std::string& path); // tests: one for each run
+    static void setAssetRoot(const std::string& path);      // the packaged assets, only read; at first "assets"
+    static void setSearchFolders(const std::vector<std::string>& folders);  // below the asset root; may be empty
+
+    // One line in the log, the first time for each name: for readers whose file is missing or broken.
+    static void reportUnreadable(const std::string& name);
+};
+
+}  // namespace engine

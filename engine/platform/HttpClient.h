@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+
+struct HttpResponse {
+    bool succeeded = false;     // the transfer worked and the status is 200 to 299
+    int status = 0;             // 0 when no server answered
+    std::string body;
+};
+
+// Requests over http and https, one after another on a thread of their own.
+class HttpClient {
+public:
+    enum class Method { Get, Post };
+
+    // For all later requests; at least 1. The second is the limit of the whole request.
+    static void setTimeouts(int connectSeconds, int readSeconds);
+
+    // `done` runs once, on the main thread, at the start of a frame, after a failure too.
+    static void send(const std::string& url, Method method, std::function<void(const HttpResponse&)> done);
+};
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+// Decoded pixels of a picture. Its content decides its kind, not its name: png, jpeg, webp, or a texture of the
+// packaged assets (".pvr.ccz": version 3, RGBA 8888, in a zlib stream that may be enciphered).
+class Image : public Ref {
+public:
+    // Null when the pixels are not width x height x 4 bytes or there are none.
+    static Image* create(int width, int height, std::vector<uint8_t> pixels);
+
+    bool load(const std::string& fullPath);     // any thread; false: missing or not a picture
+    int getWidth() const { return width; }
+    int getHeight() const { return height; }
+    const std::vector<uint8_t>& getPixels() const { return pixels; }    // RGBA, rows from the top
+    bool isPremultiplied() const { return premultiplied; }  // colours already multiplied by alpha
+    bool save(const std::string& pngPath) const;
+
+    static void setPvrPremultiplied(bool on);   // at start-up, before the first load
+    static void setPvrKey(const std::array<uint32_t, 4>& words);
+
+private:
+    int width = 0, height = 0;
+    bool premultiplied = false;
+    std::vector<uint8_t> pixels;
+};
+
+}  // namespace engine

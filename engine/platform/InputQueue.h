@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/platform/KeyCode.h"
+
+namespace engine {
+
+// Everything that reaches the game from outside waits here for the next frame, in order of arrival.
+// Any thread may add; the window does so for the platform, tests by hand.
+class InputQueue {
+public:
+    enum class Phase { Began, Moved, Ended, Cancelled };
+
+    // A world point; the mouse is touch 0. Moves of one touch that wait together become one, with the last point.
+    static void touch(Phase phase, int id, const Vec2& point);
+    static void key(KeyCode code, bool pressed);
+    static void text(const std::string& typed);
+    static void call(std::function<void()> function);
+
+    // Whoever hands input on to the scene.
+    class Receiver {
+    public:
+        virtual ~Receiver() = default;
+        virtual void onTouch(Phase phase, int id, const Vec2& point) = 0;
+        virtual void onKey(KeyCode code, bool pressed) = 0;
+        virtual void onText(const std::string& typed) = 0;
+    };
+
+    // Hands over what has arrived so far, once a frame; calls run in their turn. What comes in meanwhile waits.
+    static void deliver(Receiver& receiver);
+};
+
+}  // namespace engine

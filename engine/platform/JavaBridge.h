@@ -1,0 +1,97 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <type_traits>
+#include <utility>
+#include <variant>
+#include <vector>
+
+#include <jni.h>
+
+namespace engine {
+
+// Calls static methods of the Java host. The C++ types make the Java signature, so arguments have exactly the type
+// of the method's: bool, int, int64_t, float, double, std::string and std::vector<std::string>, as a result also
+// void and std::vector<int>. Without a Java machine the methods are those that `provide` was given.
+// A method that isn't there does nothing and answers false, 0, empty text or an empty list. Any thread may call.
+class JavaBridge {
+public:
+    // JavaBridge::call<bool>("Ads/AdManager", "staticShowAdVideo", muted, true) calls the method of signature (ZZ)Z.
+    template <class Result = void, class... Args>
+    static Result call(const std::string& javaClass, const std::string& method, const Args&... args);
+
+    // Stands in for a Java method until `clear`: a lambda of the same types.
+    template <class Function>
+    static void provide(const std::string& javaClass, const std::string& method, Function function);
+    static void clear();
+
+    // This thread's. Without a Java machine a small one that knows texts and arrays, enough to call exported
+    // functions; its objects live until the thread's autorelease pool drains.
+    static JNIEnv* getEnv();
+
+    static std::string toText(jstring text);                            // null gives ""
+    static std::vector<std::string> toTexts(jobjectArray texts);        // null elements give ""
+    static jstring toJava(const std::string& text);
+    static jobjectArray toJava(const std::vector<std::string>& texts);
+
+private:
+    // What passes the bridge. The order is that of the signature's letters in the source; the first is void.
+    using Value = std::variant<std::monostate, bool, int, int64_t, float, double, std::string,
+                               std::vector<std::string>, std::vector<int>>;
+    using Values = std::vector<Value>;
+    using Method = std::function<Value(const Values&)>;
+
+    template <class Type>
+    using Stored = std::conditional_t<std::is_void_v<Type>, std::monostate, std::decay_t<Type>>;
+
+    template <class Type>
+    static Value toValue(const Type& value);
+    template <class Result, class... Args, size_t... Index>
+    static Method wrap(std::function<Result(Args...)> function, std::index_sequence<Index...>);
+    template <class Result, class... Args>
+    static void add(const std::string& javaClass, const std::string& method, std::function<Result(Args...)> function);
+
+    static void add(const std::string& javaClass, const std::string& method, const Values& args, const Value& result,
+                    Method function);
+    // Gives `missing` when the method isn't there; its type is that of the result.
+    static Value invoke(const std::string& javaClass, const std::string& method, const Values& args, Value missing);
+};
+
+template <class Result, class... Args>
+Result JavaBridge::call(const std::string& javaClass, const std::string& method, const Args&... args) {
+    Value answer = invoke(javaClass, method, {toValue(args)...}, Value(std::in_place_type<Stored<Result>>));
+    if constexpr (!std::is_void_v<Result>) return std::get<Result>(std::move(answer));
+}
+
+template <class Function>
+void JavaBridge::provide(const std::string& javaClass, const std::string& method, Function function) {
+    add(javaClass, method, std::function(std::move(function)));
+}
+
+template <class Type>
+JavaBridge::Value JavaBridge::toValue(const Type& value) {
+    if constexpr (std::is_array_v<Type>) return Value(std::in_place_type<std::string>, value);  // a literal
+    else return Value(std::in_place_type<Type>, value);
+}
+
+template <class Result, class... Args, size_t... Index>
+JavaBridge::Method JavaBridge::wrap(std::function<Result(Args...)> function, std::index_sequence<Index...>) {
+    return [function = std::move(function)]([[maybe_unused]] const Values& args) -> Value {
+        if constexpr (std::is_void_v<Result>) {
+            function(std::get<Stored<Args>>(args[Index])...);
+            return {};
+        } else {
+            return Value(std::in_place_type<Stored<Result>>, function(std::get<Stored<Args>>(args[Index])...));
+        }
+    };
+}
+
+template <class Result, class... Args>
+void JavaBridge::add(const std::string& javaClass, const std::string& method, std::function<Result(Args...)> function) {
+    add(javaClass, method, {Value(std::in_place_type<Stored<Args>>)...}, Value(std::in_place_type<Stored<Result>>),
+        wrap(std::move(function), std::index_sequence_for<Args...>()));
+}
+
+}  // namespace engine

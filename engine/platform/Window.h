@@ -1,0 +1,85 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+class Image;
+
+// The one window of the game, or what stands for it without a screen, and the way from design points to its pixels.
+// It is made once and stays open until the process ends.
+class Window : public Ref {
+public:
+    // Offscreen draws the same pictures without a display; NoGraphics draws nothing.
+    enum class Mode { Screen, Offscreen, NoGraphics };
+
+    // For the next `create`; at first Screen, 1280 x 720.
+    static void choose(Mode mode, const Size& frameSize);
+
+    // With its GL context, or null. Again: the same window, changed to what was chosen since.
+    static Window* create(const std::string& title);
+
+    // Null before `create`.
+    static Window* getCurrent();
+
+    // Device pixels; landscape when width > height.
+    Size getFrameSize() const;
+    void setFrameSize(const Size& pixels);          // tests; the design size stays
+
+    // All of it is visible, with one scale, centred. At first 480 points high, as wide as the frame allows.
+    void setDesignSize(const Size& points);
+
+    Rect getVisibleRect() const;                    // design points
+    Rect getViewport() const;                       // pixels, y from the bottom
+    float getScaleX() const;                        // pixels per design point
+    float getScaleY() const;
+
+    // What is drawn is cut to this rectangle while it is enabled.
+    bool isScissorEnabled() const;
+    void setScissorEnabled(bool on);
+    Rect getScissor() const;                        // design points, world
+    void setScissor(const Rect& points);
+    void setScissorInPixels(int x, int y, int width, int height);   // inside a picture that is drawn to
+
+    // The last frame drawn; null without graphics.
+    Image* capture() const;
+
+    // For the layer itself, from here on.
+    // Of the window; before it is made, what was chosen for it.
+    static Mode getMode();
+    bool hasGraphics() const;
+
+    // Counts the GL contexts: what was uploaded under another number is gone. 0 without graphics.
+    int getContextNumber() const;
+    void renewContext();
+
+    // Shows what was drawn. A screen doesn't keep it, so `capture` there lets `redraw` draw the frame again.
+    void present(void (*redraw)());
+
+    // Asks the device for its keyboard; typed text comes through `InputQueue::text`.
+    void setTyping(bool on);
+
+    // Moves what the platform has to tell into the input queue, up to the next thing that concerns the whole
+    // program. None: nothing is left.
+    enum class Signal { None, Background, Foreground, ContextLost, Quit };
+    Signal poll();
+
+private:
+    Window() = default;
+
+    void fitDesignSize();
+    void applyScissor() const;
+    Vec2 toWorld(const Vec2& framePixels) const;    // pixels with y from the top
+
+    Mode mode = Mode::NoGraphics;
+    Size frameSize, designSize;
+    Rect scissor;
+    bool scissorEnabled = false;
+    int contextNumber = 0;
+    void (*redraw)() = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+// A GL program. Shader texts use the attributes a_position, a_color and a_texCoord, the varyings v_color and
+// v_texCoord and the uniforms u_projection, u_modelView and u_texture, which the renderer sets at each draw.
+class Program : public Ref {
+public:
+    // Null when it does not link.
+    static Program* create(const std::string& vertexText, const std::string& fragmentText);
+    bool init(const std::string& vertexText, const std::string& fragmentText);
+
+    // Forgets the GL's side; then `init` again, in place.
+    void reset();
+    void use();
+
+    // A location; -1 when unknown. Without graphics every name is known.
+    int getUniform(const std::string& name) const;
+
+    // The program must be in use. An unknown location is ignored.
+    void setUniform(int location, int value);
+    void setUniform(int location, float value);
+    void setUniform(int location, const Vec2& value);
+    void setUniform(int location, const Vec3& value);
+    void setUniform(int location, const Vec4& value);
+    void setUniform(int location, const Mat4& value);
+
+    // What was set last, in the first components; 0 when never set. Matrices are not remembered.
+    Vec4 getValue(int location) const;
+
+    ~Program() override;
+
+private:
+    uint32_t handle = 0;
+    int contextNumber = 0;
+    std::string vertexText, fragmentText;
+    mutable std::map<std::string, int> locations;
+    std::map<int, Vec4> values;
+};
+
+}  // namespace engine

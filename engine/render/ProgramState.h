@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/RefPtr.h"
+#include "engine/render/Program.h"
+
+namespace engine {
+
+// A program with values for its uniforms, which take effect whenever something is drawn with this state.
+class ProgramState : public Ref {
+public:
+    // Values of its own; null for null.
+    static ProgramState* create(Program* program);
+
+    // The one that all plain users of the program share.
+    static ProgramState* getShared(Program* program);
+
+    Program* getProgram() const;
+
+    void set(const std::string& uniform, int value);
+    void set(const std::string& uniform, float value);
+    void set(const std::string& uniform, const Vec2& value);
+    void set(const std::string& uniform, const Vec3& value);
+    void set(const std::string& uniform, const Vec4& value);
+
+    // In the first components; 0 when never set.
+    Vec4 get(const std::string& uniform) const;
+
+    // Hands the values to the program, which is in use. For the renderer.
+    void apply();
+
+private:
+    // How many numbers the uniform takes; an int is a kind of its own.
+    enum class Kind { Int, Float, Vec2, Vec3, Vec4 };
+    struct Entry {
+        std::string uniform;
+        Kind kind;
+        Vec4 value;
+    };
+
+    void set(const std::string& uniform, Kind kind, const Vec4& value);
+
+    RefPtr<Program> program;
+    std::vector<Entry> entries;
+};
+
+}  // namespace engine

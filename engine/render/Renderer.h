@@ -1,0 +1,85 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <span>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/RefPtr.h"
+#include "engine/render/Blend.h"
+#include "engine/render/ProgramState.h"
+#include "engine/render/Texture.h"
+#include "engine/render/Vertex.h"
+
+namespace engine {
+
+// Collects what a visited tree wants to draw and draws it in that order. Neighbouring triangles of the same texture,
+// state and blending become one draw call.
+class Renderer {
+public:
+    // Runs in its turn, after all that was queued before it is drawn.
+    void add(std::function<void()> command);
+
+    // World points; copied into the frame's buffer at once. No texture: the plain colours. No state: the sprite program.
+    void addTriangles(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> vertices,
+                      std::span<const uint16_t> indices);
+
+    // Whether a rectangle of this size at the transform's origin can be seen.
+    bool isOnScreen(const Mat4& transform, const Size& size) const;
+
+    static bool isDrawingToTexture();
+
+    // After a lost context, and in tests: a new context, in which textures upload themselves and programs link again.
+    static void renewContext();
+
+    // For the layer itself, from here on.
+    Renderer();
+
+    // Two corners, in world points.
+    bool isOnScreen(const Vec2& low, const Vec2& high) const {
+        return low.x < visible.origin.x + visible.size.width && high.x > visible.origin.x &&
+               low.y < visible.origin.y + visible.size.height && high.y > visible.origin.y;
+    }
+
+    // What is queued between `beginMask` and `endMask` shows nothing itself: from then on, until `removeMask`,
+    // drawing is cut to its shape, or to all but its shape when inverted. Masks nest. A threshold below 1 leaves
+    // out texels whose alpha is not above it.
+    void beginMask(bool inverted, float alphaThreshold);
+    void endMask();
+    void removeMask();
+
+    // Draws and forgets all that is queued. Without graphics only the commands run.
+    void draw();
+
+    // One frame on the window: clears, visits, draws, shows. Nothing without graphics. The function finds out itself
+    // what to visit, since a capture of the window calls it again.
+    static void drawFrame(void (*visit)(Renderer*));
+
+    // Draws to a picture made by `Texture::createTarget`, cleared before; its bottom left corner is (0, 0).
+    static void drawToTexture(Texture* target, const std::function<void(Renderer*)>& visit);
+
+    // At once, for commands that draw with changing values; vertices in the points of the model-view matrix.
+    static void drawNow(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> vertices,
+                        std::span<const uint16_t> indices, const Mat4& modelView);
+
+private:
+    // Triangles that go in one call, or a command.
+    struct Item {
+        RefPtr<Texture> texture;
+        RefPtr<ProgramState> state;
+        Blend blend = Blend::Normal;
+        uint32_t firstVertex = 0;                   // indices count from here
+        uint32_t firstIndex = 0, indexCount = 0;
+        std::function<void()> command;
+    };
+
+    void drawItem(const Item& item) const;
+
+    std::vector<Item> items;
+    std::vector<Vertex> vertices;
+    std::vector<uint16_t> indices;
+    Rect visible;
+};
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace engine {
+
+class Texture;
+
+// One upload for each picture file. Entries go by full path, so the relative name given at loading removes them too.
+class TextureCache {
+public:
+    // Null when missing or broken.
+    static Texture* load(const std::string& name);
+
+    // Whoever shows the texture keeps it. Unknown: nothing.
+    static void remove(const std::string& name);
+
+    // Reads the file on another thread; `done` is always called in a later frame, with null when it failed.
+    static void loadAsync(const std::string& name, std::function<void(Texture*)> done);
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+struct SkeletonModel;
+
+// What a skeleton's files hold: its pictures, bones, skins and clips. All nodes of a file share one.
+class SkeletonData : public Ref {
+public:
+    ~SkeletonData() override;
+
+    static SkeletonData* create(const std::string& atlasFile, const std::string& jsonFile, float scale);   // null: unreadable
+
+    const std::vector<std::string>& getPageNames() const;       // picture files of the atlas
+    float getLength(const std::string& animation) const;        // seconds; -1 when missing
+
+private:
+    friend class SkeletonAnimation;
+    SkeletonData();
+
+    std::unique_ptr<SkeletonModel> model;
+};
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/RefPtr.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+// A part of a texture that stands for one picture. In a sheet the picture's transparent border may be cut away and
+// the rest may lie turned by a quarter; whoever shows the frame sees the whole picture as it was drawn.
+class SpriteFrame : public Ref {
+public:
+    // Pixels from the texture's top left corner. Null without a texture.
+    static SpriteFrame* create(Texture* texture, const Rect& pixels);
+
+    // Design points, with the trimmed border.
+    Size getOriginalSize() const;
+
+    // For the layer itself, from here on. What a sheet tells about a frame, in pixels:
+    struct Layout {
+        Rect rect;                  // from the texture's top left corner, with the sizes of the upright picture
+        Vec2 offset;                // from the whole picture's middle to that of the trimmed one, y up
+        Size originalSize;
+        bool rotated = false;       // a quarter turn clockwise in the sheet
+    };
+    static SpriteFrame* create(Texture* texture, const Layout& layout);
+
+    Texture* getTexture() const { return texture; }
+
+    // What is left of the picture after trimming: design points from the whole picture's bottom left corner.
+    Rect getTrimmedRect() const;
+
+    // The texture coordinate under a point of the whole picture, in the same points.
+    Vec2 getTexCoord(const Vec2& point) const;
+
+private:
+    RefPtr<Texture> texture;
+    Layout layout;
+};
+
+}  // namespace engine

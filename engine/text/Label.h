@@ -1,0 +1,94 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Color.h"
+#include "engine/base/Map.h"
+#include "engine/scene/Node.h"
+#include "engine/text/FontConfig.h"
+#include "engine/text/TextInterface.h"
+
+namespace engine {
+
+class Font;
+class Sprite;
+
+// Text in a font file or a bitmap font, in as many lines as it needs, with an outline, a shadow and an underline.
+// Its size is right directly after each change, the same with and without graphics. Colour and opacity cascade.
+class Label : public Node, public TextInterface {
+public:
+    enum class Align { Left, Centre, Right };
+    enum class VerticalAlign { Top, Centre, Bottom };
+
+    explicit Label(Align align = Align::Left, VerticalAlign verticalAlign = VerticalAlign::Top);
+    ~Label() override;
+
+    static Label* create(const std::string& text, const std::string& fontFile, float size);     // null: no such font file
+    bool initWithFont(const FontConfig& font, const std::string& text, const Size& box = {});
+
+    // False and unchanged when the file is missing or no font, here and below.
+    bool setFontConfig(const FontConfig& font);
+    const FontConfig& getFontConfig() const;
+    bool setBitmapFont(const std::string& fntFile);
+    void setBitmapFontSize(float size);             // at first the size that the font was drawn in
+    bool setSystemFont(const std::string& fontFile, float size);    // one picture: no letters of its own
+
+    // Letters that had become sprites go, and the label draws the whole text again; also for an equal text.
+    void setString(const std::string& text) override;
+    const std::string& getString() const override;
+    int getLength() const;                          // code points
+    int getLineCount() const;
+
+    void setAlign(Align align, VerticalAlign verticalAlign = VerticalAlign::Top);
+    void setMaxLineWidth(float width);              // 0: lines end only at "\n"
+    void setBox(const Size& box);                   // wraps at the width, aligns inside; a side of 0 is free
+    void setLineSpacing(float points);              // between lines; may be negative
+    float getLineSpacing() const;
+    void setLetterSpacing(float texturePixels);
+    void setBreaksAnywhere(bool on);                // between any two letters instead of at spaces
+
+    void setTextColor(const Color4& color);         // besides the node's colour; white at first
+    void setOutline(const Color4& color, int width);    // points; 0 takes it away
+    void setShadow(const Color4& color, const Size& offset);
+    void setUnderlined(bool on);
+    void clearEffects();                            // outline, shadow, underline
+
+    // Turns a letter into a child with a life of its own, placed by its middle. The label still draws it, in the order
+    // of its children. Null for blanks, line breaks and beyond the text.
+    Sprite* getLetter(int index);
+
+    Size getContentSize() const override;           // lays out first when something has changed
+    virtual void updateContent();                   // lays out now
+    void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
+
+protected:
+    // What a line counts for alignment and size. Here: its whole width.
+    virtual float lineWidth(float width, float trailingSpaces, bool endedByLineFeed) const;
+
+    // Where a wrapped line begins, by the first letters of the paragraph's words so far. Here: 0.
+    virtual float wrapIndent(const std::u32string& tokenStarts) const;
+
+    // Here: a sixth of the text's height.
+    virtual float underlineThickness(float textHeight, int lines) const;
+
+    // Called when the kind of font or the effects have changed; an override may set a program state of its own.
+    virtual void chooseProgram();
+
+    // Draws shadow, outline and text, one after another. For each it sets `u_effectType` (2, 1 and 0), `u_effectColor`
+    // and `u_textColor` on the label's program state, then calls `drawLetters`.
+    virtual void drawText(const Mat4& transform);
+    void drawLetters(const Mat4& transform);
+
+    Color4 textColor, outlineColor{0, 0, 0, 255}, shadowColor{0, 0, 0, 0};
+    Size shadowOffset;
+
+private:
+    struct Letter;
+    struct Batch;
+
+    FontConfig fontConfig;
+    std::string text;
+};
+
+}  // namespace engine
