@@ -1,0 +1,21 @@
+#pragma once
+
+#include "services/ads/AdTypes.h"
+
+// Posted without an object.
+inline constexpr const char* kAdConsentCallbackEventUMPDidCache = "kAdConsentCallbackEventUMPDidCache";
+inline constexpr const char* kAdConsentCallbackEventUMPUpdateAlertDidCache =
+    "kAdConsentCallbackEventUMPUpdateAlertDidCache";
+inline constexpr const char* kAdConsentCallbackEventUMPShowFailed = "kAdConsentCallbackEventUMPShowFailed";
+inline constexpr const char* kAdConsentCallbackEventUMPDidObtain = "kAdConsentCallbackEventUMPDidObtain";
+inline constexpr const char* kAdConsentCallbackEventATTDidObtain = "kAdConsentCallbackEventATTDidObtain";
+
+// What the Java side tells about the player's consent to ads, stored where it lasts and handed on as events.
+class AdConsentCallback {
+public:
+    static void adConsentUMPDidCache();
+    static void adConsentUMPUpdateAlertDidCache();
+    static void adConsentUMPShowFailed();
+    static void adConsentUMPDidObtain(UMPStatus status);
+    static void adConsentATTDidObtain();                // never on this platform
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "services/ads/AdTypes.h"
+
+// Posted with the network's code as a number.
+inline constexpr const char* kAdInterstitialCallbackEventDidCache = "kAdInterstitialCallbackEventDidCache";
+inline constexpr const char* kAdInterstitialCallbackEventDidShow = "kAdInterstitialCallbackEventDidShow";
+inline constexpr const char* kAdInterstitialCallbackEventDidDismiss = "kAdInterstitialCallbackEventDidDismiss";
+
+// What the Java side tells about interstitials, handed on as events.
+class AdInterstitialCallback {
+public:
+    static void adInterstitialDidCache(AdInterstitialPlatform platform);
+    static void adInterstitialDidShow(AdInterstitialPlatform platform);
+    static void adInterstitialDidDismiss(AdInterstitialPlatform platform);
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+// Codes that ad services and their records exchange with the Java side, which gives most of them their meaning.
+
+enum AdMediation : int {
+    kAdMediationAdMob = 1,
+    kAdMediationIronSource = 2,
+};
+
+enum AdMediationFill : int {
+    kAdMediationFillOff = 0,
+    kAdMediationFillOn = 1,
+};
+
+// How often the app stops responding for this player with a network.
+enum AdUserANRRate : int {
+    kAdUserANRRateUnknown = 0,
+    kAdUserANRRateTooHigh = 4,          // the network is blocked
+};
+
+// The network that a callback comes from.
+enum AdVideoPlatform : int {};
+enum AdInterstitialPlatform : int {};
+
+enum UMPStatus : int {
+    kUMPStatusUnknown = 0,
+};
+
+// The tracking permission of another platform.
+enum ATTDisplayScene : int {
+    kATTDisplaySceneNone = 0,
+};
+enum ATTStatus : int {
+    kATTStatusNone = 0,
+};
+enum ATTPreScene : int {
+    kATTPreSceneNone = 0,
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "services/ads/AdTypes.h"
+
+// Posted with the network's code as a number, but for the failed load, which has no object.
+inline constexpr const char* kAdVideoCallbackEventCompleted = "kAdVideoCallbackEventCompleted";
+inline constexpr const char* kAdVideoCallbackEventDidCache = "kAdVideoCallbackEventDidCache";
+inline constexpr const char* kAdVideoCallbackEventDidCacheFailed = "kAdVideoCallbackEventDidCacheFailed";
+inline constexpr const char* kAdVideoCallbackEventDidShow = "kAdVideoCallbackEventDidShow";
+inline constexpr const char* kAdVideoCallbackEventDidShowFailed = "kAdVideoCallbackEventDidShowFailed";
+inline constexpr const char* kAdVideoCallbackEventDidDismiss = "kAdVideoCallbackEventDidDismiss";
+
+// What the Java side tells about rewarded videos, handed on as events.
+class AdVideoCallback {
+public:
+    static void adVideoCompleted(AdVideoPlatform platform);
+    static void adVideoDidCache(AdVideoPlatform platform);
+    static void adVideoDidCacheFailed();
+    static void adVideoDidShow(AdVideoPlatform platform);
+    static void adVideoDidShowFailed(AdVideoPlatform platform);
+    static void adVideoDidDismiss(AdVideoPlatform platform);
+};

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/base/RefPtr.h"
+#include "services/ads/AdTypes.h"
+
+namespace lumaro2d {
+class LMDictionary;
+class LMVersion;
+}
+class FirebaseCfgCache;
+
+// Posted when a fetch has ended, without an object.
+inline constexpr const char* kFirebaseConfigCallbackEventDidUpdate = "kFirebaseConfigCallbackEventDidUpdate";
+
+// The tuning values of the game that a server may change. The Java side fetches them; until the first fetch has ended,
+// and for values that make no sense, the game's own defaults hold.
+class FirebaseConfig {
+public:
+    static void updateConfig();                             // starts a fetch
+    static bool isUpdated() { return m_didUpdate; }         // a fetch has ended in this run
+    static void callbackUpdateCompleted(bool success);
+
+    // One value by its key; what was read stays until the next update.
+    static bool hasConfigForKey(const std::string& key);
+    static std::string getStringForKey(const std::string& key);
+    static bool getBoolForKey(const std::string& key);
+    static int64_t getLongForKey(const std::string& key);
+    static double getDoubleForKey(const std::string& key);
+    static int getIntForKey(const std::string& key);
+    static float getFloatForKey(const std::string& key);
+
+    // Ad networks.
+    static int getAdMediation();                            // an `AdMediation`
+    static bool didUpdateAdMediationConfig();
+    static int getAdMediationANR();                         // 0 to 3: what to do with a network that blocks the app
+    static int getAdANRUserCoolTimeHours();
+    static int getAdMediationFill();
+    static bool isAdConsentDisabled();
+    static bool isAdAutoCacheDisabled();
+
+    // The prompt to rate the game.
+    static int getUserRateStartLevel();
+    static int getUserRateLevelStep();
+    static int getUserRateTotalCount();
+
+    // Pacing of interstitials, by level range.
+    static void getInterstitialAdLevels(int& low, int& medium, int& high);
+    static void getInterstitialAdWinValue(int& low, int& medium, int& high);
+    static void getInterstitialAdFailValue(int& low, int& medium, int& high);
+
+    // Rewarded videos a day, and seconds between two. TC: levels of the treasure challenge.
+    static int getVideoAdFreeLivesNum();
+    static int getVideoAdStoreJewelNum();
+    static int getVideoAdFreeBoosterNum();
+    static int getVideoAdFreeBoosterNumTC();
+    static int getVideoAdPlayOnNum();
+    static int getVideoAdPlayOnNumTC();
+    static int getVideoAdRouletteNum();
+    static int getVideoAdLevelCompletedNum();
+    static int getVideoAdFreeScrewBatteryNum();
+    static int getVideoAdStoreJewelCoolTime();
+    static int getVideoAdRouletteCoolTime();
+
+    static int getABTestDailyBonus();
+    static bool isLimitedPurchase();
+    static bool isHighValueUser();
+
+    static bool isRaceChallengeEnbale();
+    static int getRaceChallengeDurationHours();
+    static int getRaceChallengeCDMinutes();
+
+    // The newest version of the app, empty or null when none is announced.
+    static std::string getLatestVersionStr();
+    static lumaro2d::LMVersion* getLatestVersion();
+    static bool isNewVersionAvailable(bool majorOrMinorOnly);
+
+    // The end of the treasure challenge for an app version, in seconds since 1970; false when it names another version.
+    static bool getTCEndDate(bool forJoinedVersion, lumaro2d::LMVersion* version, double& date);
+    static bool isTCNeedUpdateForJoinedVersion();
+    static bool isTCNeedUpdateForCurrentVersion();
+
+private:
+    static bool m_didUpdate;
+    static engine::RefPtr<lumaro2d::LMDictionary> m_cfgDicCache;    // what was read, by key
+    static engine::RefPtr<FirebaseCfgCache> m_cfgCache;             // what was parsed and is valid
+};

@@ -1,0 +1,136 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/Ref.h"
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+#include "services/config/GameTypes.h"
+
+namespace lumaro2d {
+class LMArray;
+class LMDictionary;
+}
+class BuildingCfg;
+class CatClimberBoxCfg;
+class DailyBonusCfg;
+class GuideCfg;
+class IAPProductCfg;
+class LevelCfg;
+class PiggyBankConfig;
+class PropCfg;
+class RaceChallengeCfg;
+class RoomCfg;
+class RouletteBonusCfg;
+class ScenarioCfg;
+class ScrewLevelCfg;
+class ScrewPropCfg;
+class StoryBuildingCfg;
+class TreasureChallengeCfg;
+enum ScenarioID : int;
+enum StoryBuildingType : int;
+
+// Everything that the packaged configuration says, built once and kept until the process ends. Start-up reads the
+// tutorials, the story and the main pack; levels, buildings and rooms come pack by pack when first asked for.
+// Getters give null, or 0, for what the configuration doesn't hold.
+class DataConfig : public engine::Ref {
+public:
+    static DataConfig* shareInstance();
+    static void reset();                        // the next use starts empty. For tests
+
+    void decrypt();                             // the start-up read
+    lumaro2d::LMDictionary* encrypt();          // development: reads the sources instead, gives the main pack's content
+    bool isDevelopMode() const { return developMode; }
+
+    float getDeviceFPS();
+    int getTotalLevelNum() const;
+
+    LevelCfg* getLevelCfg(int level);
+    ScrewLevelCfg* getScrewLevelCfg(int level);
+    BuildingCfg* getBuildingCfg(int building);
+    RoomCfg* getRoomCfg(int room);
+
+    const engine::Vector<IAPProductCfg*>& getAllIAPProductCfgArray() const { return products; }
+    const engine::Map<BoostID, PropCfg*>& getAllPropCfgs() const { return props; }
+    PropCfg* getPropCfg(BoostID id) const;
+    const engine::Map<ScrewBoostID, ScrewPropCfg*>& getAllScrewPropCfgs() const { return screwProps; }
+    ScrewPropCfg* getScrewPropCfg(ScrewBoostID id) const;
+    const engine::Map<GuideID, GuideCfg*>& getAllGuideCfgs() const { return guides; }
+    GuideCfg* getGuideCfg(GuideID id) const;
+    ScenarioCfg* getScenarioCfg(ScenarioID id) const;
+
+    DailyBonusCfg* getDailyBonusCfg() const;
+    RouletteBonusCfg* getRouletteBonusCfg() const;
+    TreasureChallengeCfg* getTreasureChallengeCfg() const;
+    PiggyBankConfig* getPiggyBankConfig() const;
+
+    // These read the main pack first when there is no story yet.
+    const engine::Map<StoryBuildingType, StoryBuildingCfg*>& getStoryBuildingConfigMap();
+    StoryBuildingCfg* getStoryBuildingCfg(StoryBuildingType type);
+    int getTotalBuildingCount();
+
+    // Read at the first call; empty when their pack is missing.
+    RaceChallengeCfg* getRaceChallngeCfg();
+    CatClimberBoxCfg* getCatClimberBoxCfg();
+
+    // Sections. The last four replace what is held; null gives an empty configuration.
+    void parseGuideConfig();
+    void parseScenarioConfig();
+    void parseIAPConfig(lumaro2d::LMArray* array);
+    void parseStoryBuildingConfig(lumaro2d::LMArray* array);
+    void parseTreasureChallenge(lumaro2d::LMArray* boxes, lumaro2d::LMArray* cups);
+    void parsePiggyBankConfig(lumaro2d::LMArray* array);
+    void parseRaceChallenge(lumaro2d::LMDictionary* dictionary);
+    void parseCatClimber(lumaro2d::LMArray* array);
+
+    // Packs: every entry of the pack is kept, the one asked for is returned.
+    LevelCfg* parseLevelFromPackageFile(int level);
+    ScrewLevelCfg* parseScrewLevelFromPackageFile(int level);
+    BuildingCfg* parseBuildingFromPackageFile(int building);
+    RoomCfg* parseRoomFromPackageFile(int room);
+
+    // Development: single sources.
+    LevelCfg* parseLevelFromSingleFile(int level);
+    ScrewLevelCfg* parseScrewLevelFromSingleFile(int level);
+    BuildingCfg* parseBuildingFromSingleFile(int building);
+    RoomCfg* parseRoomFromSingleFile(int room);
+    lumaro2d::LMDictionary* parseLevelDicFromSingleFile(int level);
+    lumaro2d::LMDictionary* parseScrewLevelDicFromSingleFile(int level);
+    lumaro2d::LMDictionary* parseBuildingDicFromSingleFile(int building);
+    lumaro2d::LMDictionary* parseRoomDicFromSingleFile(int room);
+
+    // Development: write packs into the writable folder.
+    void packageConfig(lumaro2d::LMDictionary* dictionary);
+    void packageLevelConfig();
+    void packageBuildingConfig();
+    void packageRoomConfig();
+
+private:
+    DataConfig();
+    ~DataConfig() override;
+
+    void parseProducts(lumaro2d::LMDictionary* platforms);
+    void parseProps(lumaro2d::LMDictionary* section);
+    void parseScrewProps(lumaro2d::LMDictionary* section);
+    void parseDailyBonus(lumaro2d::LMDictionary* section);
+    void parseRouletteBonus(lumaro2d::LMArray* section);
+    void parseStory(lumaro2d::LMDictionary* section);
+
+    bool developMode = false;
+    float deviceFPS = 0;
+    engine::Map<int, LevelCfg*> levels;
+    engine::Map<int, ScrewLevelCfg*> screwLevels;
+    engine::Map<BoostID, PropCfg*> props;
+    engine::Map<ScrewBoostID, ScrewPropCfg*> screwProps;
+    engine::Map<GuideID, GuideCfg*> guides;
+    engine::Map<ScenarioID, ScenarioCfg*> scenarios;
+    engine::Vector<IAPProductCfg*> products;
+    engine::RefPtr<DailyBonusCfg> dailyBonus;
+    engine::RefPtr<RouletteBonusCfg> rouletteBonus;
+    engine::Map<StoryBuildingType, StoryBuildingCfg*> storyBuildings;
+    engine::Map<int, BuildingCfg*> buildings;
+    engine::Map<int, RoomCfg*> rooms;
+    engine::RefPtr<TreasureChallengeCfg> treasureChallenge;
+    engine::RefPtr<PiggyBankConfig> piggyBank;
+    engine::RefPtr<RaceChallengeCfg> raceChallenge;
+    engine::RefPtr<CatClimberBoxCfg> catClimber;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "framework/archive/LMCoding.h"
+#include "services/save/UnlimitedPeriod.h"
+
+namespace lumaro2d {
+class LMDictionary;
+}
+
+// What the player owns of one booster, of either game mode: a number of uses and, for a time, as many as wanted.
+class BoosterData : public lumaro2d::LMCoding {
+public:
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+
+    // The form in which the user's record keeps its boosters.
+    lumaro2d::LMDictionary* encodeWithDictionary();
+    void initWithDictionary(lumaro2d::LMDictionary* dictionary);
+    bool isEmpty();                             // nothing to save
+
+    int getNumber() const { return number; }
+    void addNumber(int n);
+    void unlock();                              // a new booster comes with three uses
+    bool use();                                 // false when none is left; the unlimited period is the caller's matter
+
+    bool isInUnlimited();                       // forgets a period that has ended
+    void rewardUnlimited(double seconds);
+    double getDisplayUnlimitedSeconds();
+
+protected:
+    explicit BoosterData(int id) : id(id) {}
+    int getID() const { return id; }
+
+    // After another id was read.
+    virtual void dropConfiguration() = 0;
+
+private:
+    int id;
+    int number = 0;
+    UnlimitedPeriod unlimited;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "framework/archive/LMCoding.h"
+#include "services/config/GameTypes.h"
+
+// Paces interstitial ads: every finished level adds points, and 100 points are worth one ad.
+class InterstitialADData : public lumaro2d::LMCoding {
+public:
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+    bool isDefaultValue() const { return value == 0; }
+
+    int getInterstitialValue(LevelScene scene, int level, bool win);        // the points of one level
+    void addInterstitialValue(LevelScene scene, int level, bool win);       // loads the ad one level ahead
+    bool canShowInterstitialAd() const { return value > 99; }
+    void reset();                                                           // after an ad was shown
+
+private:
+    int value = 0;
+    bool prepared = false;                  // an ad was asked for in this run
+};

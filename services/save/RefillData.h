@@ -1,0 +1,81 @@
+#pragma once
+
+#include "framework/archive/LMCoding.h"
+#include "services/save/FlyingRewards.h"
+#include "services/save/Reward.h"
+#include "services/save/UnlimitedPeriod.h"
+
+// A supply that playing uses up and that time refills to a maximum: lives and the screw battery.
+// Beside the real state it keeps a displayed copy ("Temp"), which follows when a flying reward arrives at the counter.
+class RefillData : public lumaro2d::LMCoding {
+public:
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+    virtual bool isDefaultValue();              // nothing to save
+
+    bool isFullReal() const { return real.count >= rules.maximum; }
+    bool isEmptyReal();                         // nothing left and no unlimited period
+    bool isInUnlimitedReal();                   // forgets a period that has ended
+    int getMaxNum() const { return rules.maximum; }
+
+    // `overMax`: the maximum doesn't bind. `display`: the displayed copy changes at once too.
+    void reward(int n, bool overMax, bool display);
+    void rewardUnlimited(double seconds, bool display);
+    void refill(bool display);
+
+    void changeToDisplayTemp();                 // from now on the counter shows the present state
+    void addDisplayRewardTemp(Reward* reward);
+    void finishDisplayRewardTemp(Reward* reward);
+    void finishTempDisplay();
+    void rewardTemp(int n, bool overMax);
+    void rewardUnlimitedTemp(double seconds);
+    bool isFullTemp() const { return shown.count >= rules.maximum; }
+    bool isInUnlimitedTemp();
+
+    // What the counter and its dialog show.
+    int getDispalyNum() const { return display().count; }
+    bool isDisplayFull() const { return display().count >= rules.maximum; }
+    bool isDisplayInUnlimited();
+    double getDisplayUnlimitedTime() const;     // seconds
+
+protected:
+    struct Rules {
+        int maximum;
+        int period;                             // seconds for one
+        int cost;                               // of one level
+        RewardType unit;                        // the reward that counts; any other one is unlimited minutes
+    };
+
+    struct State {
+        int count = 0;
+        double refillStart = 0;                 // of the running period; 0: none runs
+        UnlimitedPeriod unlimited;
+    };
+
+    explicit RefillData(const Rules& rules);
+
+    // Brings a state up to date; true when it changed.
+    bool update(State& state) const;
+    void updateReal();
+    void updateTemp();
+
+    void add(State& state, int n, bool overMax) const;
+    bool spend();                               // false when there is not enough
+    double getDisplayNextTime() const;          // seconds until the next one
+
+    // Lives and battery differ in what they bring up to date when a reward reaches the counter.
+    virtual void updateAfterTempReward() = 0;
+
+    const State& display() const { return flying.isHoldingBack() ? shown : real; }
+    bool isHoldingBack() const { return flying.isHoldingBack(); }
+
+    const Rules rules;
+    State real;
+    State shown;
+
+private:
+    void fill(State& state) const;
+    void startRefill(State& state) const;
+
+    FlyingRewards flying;
+};

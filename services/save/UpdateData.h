@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/base/RefPtr.h"
+#include "framework/archive/LMCoding.h"
+
+namespace lumaro2d {
+class LMString;
+class LMVersion;
+}
+
+// What nudges the player to a newer version of the app, and rewards having updated: which versions were announced,
+// which were looked at, and for which the reward was taken. Everything waits for level 50.
+class UpdateData : public lumaro2d::LMCoding {
+public:
+    static constexpr int kUnlockLevel = 50;
+    static constexpr int kRewardJewelNum = 100;
+
+    UpdateData();
+    ~UpdateData() override;
+
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+
+    void didUpdateVersion(lumaro2d::LMVersion* old, lumaro2d::LMVersion* current);
+    void save();
+
+    bool isUnlocked();
+
+    // The reward for a new major or minor version.
+    bool checkDisplayRewardAlert();
+    void didCollectUpdateRewared();
+
+    // The prompt that opens by itself.
+    bool checkDisplayAutoPopupUpdateAlert();
+    void didDisplayUpdateAlert();
+
+    // The button of the main screen and its dot.
+    bool checkDisplayMainItem();
+    bool checkDisplayMainItemReminder();
+    void didPressMainItem();
+
+private:
+    void rememberLatest(engine::RefPtr<lumaro2d::LMString>& version);
+
+    engine::RefPtr<lumaro2d::LMString> rewardedVersion;     // null until one was
+    engine::RefPtr<lumaro2d::LMString> promptVersion;
+    engine::RefPtr<lumaro2d::LMString> buttonVersion;
+    bool updated = false;                                   // to a new major or minor version, reward not yet taken
+    bool promptShown = false;                               // in this run
+};

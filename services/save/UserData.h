@@ -1,0 +1,124 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+#include "framework/archive/LMCoding.h"
+#include "services/config/GameTypes.h"
+
+namespace lumaro2d {
+class LMArray;
+}
+class ABTestData;
+class CoinData;
+class DailyBonusData;
+class InterstitialADData;
+class JewelData;
+class LivesData;
+class PayData;
+class PiggyBankData;
+class ProfileData;
+class PropData;
+class RaceChallenge;
+class Reward;
+class RouletteData;
+class ScenarioData;
+class ScrewBatteryData;
+class ScrewPropData;
+class StoryData;
+class TreasureChallenge;
+class UpdateData;
+class VideoData;
+enum RewardType : int;
+
+// The player's progress: the levels reached, and every record that belongs to the player. Some records live in the
+// root's own file, others in files of their own, which are read when first asked for. No getter gives null.
+class UserData : public lumaro2d::LMCoding {
+public:
+    static constexpr const char* kCoderKeyScenario = "h";
+    static constexpr const char* kCoderKeyRoulette = "i";
+
+    UserData();
+    ~UserData() override;
+
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+    bool isCoderNeed() override;                // the records with files of their own don't count
+    void coderCompleted() override;
+
+    CoinData* getCoinData() const;
+    JewelData* getJewelData() const;
+    LivesData* getLivesData() const;
+    PayData* getPayData() const;
+    InterstitialADData* getInterstitialADData() const;
+    ScenarioData* getScenarioData() const;
+    RouletteData* getRouletteData() const;
+    ABTestData* getABTestData() const;
+    ScrewBatteryData* getScrewBatteryData() const;
+
+    StoryData* getStoryData();
+    ProfileData* getProfileData();
+    VideoData* getVideoData();
+    DailyBonusData* getDailyBonusData();
+    UpdateData* getUpdateData();
+    TreasureChallenge* getTreasureChallenge();
+    PiggyBankData* getPiggyBankData();
+    RaceChallenge* getRaceChallenge();
+
+    PropData* getPropData(BoostID id);
+    ScrewPropData* getScrewPropData(ScrewBoostID id);
+
+    // The next level to play, one above the last when all are passed.
+    int getUnlockLevel() const { return unlockLevel; }
+    void setUnlockLevel(int level);
+    bool ifAllLevelPassed() const;
+    int getUnlockScrewLevel() const { return unlockScrewLevel; }
+    void setUnlockScrewLevel(int level);
+    bool ifAllScrewLevelPassed() const;
+    int getUnlockingScrewLevel() const { return unlockingScrewLevel; }
+    void setUnlockingScrewLevel(int level);
+
+    // The main screen that the next start opens.
+    MainSceneType getLastStayRoomType() const { return lastStayRoomType; }
+    void setLastStayRoomType(MainSceneType type);
+
+    GuideID shouldGuideLevel(int level);                    // 0: no tutorial
+    bool shouldGuideBoost(int level, BoostID id);
+
+    // Grants the reward `multiplier` times and gives its type, with random kinds drawn; 0 when nothing was granted.
+    // `displayTemp`: the counter holds its value until the flying reward arrives.
+    RewardType addReward(Reward* reward, int multiplier, bool displayTemp);
+    void addRewards(const engine::Vector<Reward*>& rewards, int multiplier, bool displayTemp);
+
+    void saveExtra();                                       // the records with files of their own
+
+private:
+    struct Records;                                         // the held records, in a table that all rules walk
+
+    int unlockLevel = 1;
+    int unlockScrewLevel = 1;
+    int unlockingScrewLevel = 0;
+    MainSceneType lastStayRoomType = kMainSceneStory;
+
+    engine::Map<BoostID, PropData*> props;
+    engine::Map<ScrewBoostID, ScrewPropData*> screwProps;
+    engine::RefPtr<CoinData> coins;
+    engine::RefPtr<JewelData> jewels;
+    engine::RefPtr<LivesData> lives;
+    engine::RefPtr<PayData> pay;
+    engine::RefPtr<InterstitialADData> interstitial;
+    engine::RefPtr<ScenarioData> scenario;
+    engine::RefPtr<RouletteData> roulette;
+    engine::RefPtr<ABTestData> abTest;
+    engine::RefPtr<ScrewBatteryData> screwBattery;
+
+    // Null until first asked for.
+    engine::RefPtr<StoryData> story;
+    engine::RefPtr<ProfileData> profile;
+    engine::RefPtr<VideoData> video;
+    engine::RefPtr<DailyBonusData> dailyBonus;
+    engine::RefPtr<UpdateData> update;
+    engine::RefPtr<TreasureChallenge> treasure;
+    engine::RefPtr<PiggyBankData> piggyBank;
+    engine::RefPtr<RaceChallenge> race;
+};

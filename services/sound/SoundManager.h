@@ -1,0 +1,28 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "services/sound/SoundTypes.h"
+
+// Music and sound effects by name, for the whole game. The player's switches are respected.
+class SoundManager {
+public:
+    static void playMapBGM();
+    static void playGameBGM();
+    static void stopBGM();
+    static void preloadEffects();
+    static void preloadGameBGM();
+
+    static void playButtonEffect();
+    static void playEffect(SoundEffect effect, bool force = false);     // not forced: once in 0.08 s
+    static void playClearEffect(int step);                              // of a combo, from 1
+    static void playComboEffects();                                     // nothing: each clear has its own sound
+
+    // Asset paths.
+    static std::string fileWithSoundBackground(SoundBackground music);  // empty for none
+    static std::string fileWithSoundEffect(SoundEffect effect);
+
+private:
+    static std::map<SoundEffect, double> m_soundEffectTime;             // when it last started, seconds since 1970
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class SoundEngine_Android {
+public:
+    static bool isOtherAudioPlaying();              // the platform doesn't tell: never
+};
