@@ -1,0 +1,249 @@
+#include "content/tool/Drawing.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <regex>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+#include <vector>
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_OUTLINE_H
+
+#include "content/tool/Expression.h"
+#include "engine/base/Utf8.h"
+
+namespace content {
+
+struct Drawings::Layer {
+    std::string name, text;                 // text: the argument without a name
+    Variables arguments;
+    double x = 0, y = 0, width = 0, height = 0;
+};
+
+namespace {
+std::string trim(const std::string& text) {
+    const size_t from = text.find_first_not_of(" \t"), to = text.find_last_not_of(" \t");
+    return from == std::string::npos ? "" : text.substr(from, to - from + 1);
+}
+
+// Splits at a character outside brackets.
+std::vector<std::string> split(const std::string& text, char at) {
+    std::vector<std::string> parts(1);
+    int depth = 0;
+    for (const char c : text) {
+        depth += c == '(' ? 1 : c == ')' ? -1 : 0;
+        if (c == at && depth == 0) parts.emplace_back();
+        else parts.back() += c;
+    }
+    return parts;
+}
+
+// "name=value, name=value" in a drawing's first comment are its parameters with their defaults.
+Variables readDefaults(const std::string& svg) {
+    Variables defaults;
+    static const std::regex comment("^\\s*<!--([^>]*)-->"), pair("([A-Za-z]\\w*)=([^\\s,]+)");
+    std::smatch found;
+    if (!std::regex_search(svg, found, comment)) return defaults;
+    const std::string text = found[1];
+    for (std::sregex_iterator it(text.begin(), text.end(), pair), end; it != end; ++it) defaults[(*it)[1]] = (*it)[2];
+    return defaults;
+}
+
+struct Font {
+    FT_Library library = nullptr;
+    FT_Face face = nullptr;
+    explicit Font(const std::string& file) {
+        FT_Init_FreeType(&library);
+        if (FT_New_Face(library, file.c_str(), 0, &face)) throw std::runtime_error("no font " + file);
+        FT_Set_Char_Size(face, 0, 1000 * 64, 72, 72);
+    }
+    Font(const Font&) = delete;
+    ~Font() {
+        FT_Done_Face(face);
+        FT_Done_FreeType(library);
+    }
+};
+
+// One glyph's outline as path commands, y downwards, in thousandths of the font size.
+struct OutlineWriter {
+    std::string path;
+    double x = 0;
+
+    std::string at(const FT_Vector* point) const {
+        return formatNumber(x + point->x / 64.0) + " " + formatNumber(-point->y / 64.0) + " ";
+    }
+
+    void add(FT_Outline& outline) {
+        FT_Outline_Funcs functions{};
+        functions.move_to = [](const FT_Vector* to, void* self) {
+            auto& writer = *static_cast<OutlineWriter*>(self);
+            if (!writer.path.empty()) writer.path += "Z";
+            writer.path += "M" + writer.at(to);
+            return 0;
+        };
+        functions.line_to = [](const FT_Vector* to, void* self) {
+            auto& writer = *static_cast<OutlineWriter*>(self);
+            writer.path += "L" + writer.at(to);
+            return 0;
+        };
+        functions.conic_to = [](const FT_Vector* control, const FT_Vector* to, void* self) {
+            auto& writer = *static_cast<OutlineWriter*>(self);
+            writer.path += "Q" + writer.at(control) + writer.at(to);
+            return 0;
+        };
+        functions.cubic_to = [](const FT_Vector* first, const FT_Vector* second, const FT_Vector* to, void* self) {
+            auto& writer = *static_cast<OutlineWriter*>(self);
+            writer.path += "C" + writer.at(first) + writer.at(second) + writer.at(to);
+            return 0;
+        };
+        FT_Outline_Decompose(&outline, &functions, this);
+    }
+};
+
+// "url(#rrggbb)" needs no definition: it is that colour, lighter at the top and darker at the bottom.
+std::string defineShades(const std::string& svg) {
+    static const std::regex shade("url\\(#([0-9a-f]{6})\\)");
+    std::set<std::string> colors;
+    for (std::sregex_iterator it(svg.begin(), svg.end(), shade), end; it != end; ++it) colors.insert((*it)[1]);
+    std::string definitions;
+    for (const std::string& color : colors) {
+        const auto stop = [&](const char* offset, const std::string& mixed) {
+            return std::string("<stop offset=\"") + offset + "\" stop-color=\"" + evaluate(mixed, {}) + "\"/>";
+        };
+        definitions += "<linearGradient id=\"" + color + "\" x1=\"0%\" y1=\"0%\" x2=\"0%\" y2=\"100%\">"
+            + stop("0", "light(#" + color + ",0.35)") + stop("0.55", "#" + color) + stop("1", "dark(#" + color + ",0.18)") + "</linearGradient>";
+    }
+    return definitions.empty() ? "" : "<defs>" + definitions + "</defs>";
+}
+
+std::string get(const Variables& arguments, const std::string& name, const std::string& otherwise) {
+    const auto found = arguments.find(name);
+    return found == arguments.end() ? otherwise : found->second;
+}
+}  // namespace
+
+Drawings::Drawings(std::string drawingFolder, std::string fontFolder) : fontFolder(std::move(fontFolder)) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(drawingFolder)) {
+        if (entry.path().extension() != ".svg") continue;
+        std::ifstream file(entry.path());
+        std::stringstream text;
+        text << file.rdbuf();
+        templates[entry.path().stem()] = text.str();
+    }
+}
+
+std::string Drawings::makeSvg(const std::string& line, double width, double height, double scale) const {
+    std::vector<Layer> layers;
+    for (const std::string& part : split(line, ' ')) {
+        if (part.empty()) continue;
+        // A blank inside brackets belongs to the layer; one behind a name does not.
+        const std::vector<std::string> halves = split(part, '@');
+        Layer layer;
+        const size_t open = halves[0].find('(');
+        layer.name = halves[0].substr(0, open);
+        if (open != std::string::npos) {
+            const std::string inside = halves[0].substr(open + 1, halves[0].rfind(')') - open - 1);
+            for (const std::string& argument : split(inside, ',')) {
+                const size_t equals = argument.find('=');
+                if (equals == std::string::npos || equals == 0) layer.text = trim(argument);
+                else layer.arguments[trim(argument.substr(0, equals))] = trim(argument.substr(equals + 1));
+            }
+        }
+        layer.width = width;
+        layer.height = height;
+        if (halves.size() > 1) {
+            const Variables size{{"w", formatNumber(width)}, {"h", formatNumber(height)}};
+            std::vector<double> place;
+            for (const std::string& number : split(halves[1], ',')) place.push_back(std::stod(evaluate(number, size)));
+            if (place.size() == 1) place = {place[0], place[0], width - 2 * place[0], height - 2 * place[0]};
+            if (place.size() != 4) throw std::runtime_error("a place has one or four numbers: " + part);
+            layer.x = place[0], layer.y = place[1], layer.width = place[2], layer.height = place[3];
+        }
+        layers.push_back(std::move(layer));
+    }
+
+    if (width == 0) {
+        for (const Layer& layer : layers) if (layer.name == "text" && width == 0) drawText(layer, &width);
+        for (Layer& layer : layers) if (layer.width <= 0) layer.width = width;
+    }
+    std::string body;
+    for (size_t i = 0; i < layers.size(); ++i) body += drawLayer(layers[i], static_cast<int>(i));
+
+    const auto pixels = [&](double units) { return formatNumber(std::max(1.0, std::round(units * scale))); };
+    return "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + pixels(width) + "\" height=\"" + pixels(height)
+        + "\" viewBox=\"0 0 " + formatNumber(width) + " " + formatNumber(height) + "\" preserveAspectRatio=\"none\">"
+        + body + "</svg>";
+}
+
+std::string Drawings::drawLayer(const Layer& layer, int number) const {
+    if (layer.name == "text") return drawText(layer, nullptr);
+    const auto found = templates.find(layer.name);
+    if (found == templates.end()) throw std::runtime_error("there is no drawing " + layer.name);
+
+    Variables variables = layer.arguments;
+    variables["w"] = formatNumber(layer.width);
+    variables["h"] = formatNumber(layer.height);
+    if (!layer.text.empty()) variables["text"] = layer.text;
+    for (const auto& [name, value] : readDefaults(found->second)) {
+        if (!variables.contains(name)) variables[name] = value[0] == '#' ? value : evaluate(value, variables);
+    }
+    const std::string svg = fill(found->second, variables);
+
+    // The drawing's own space is fitted into the layer's place, centred.
+    static const std::regex head("<svg[^>]*viewBox=\"([-0-9.]+) ([-0-9.]+) ([-0-9.]+) ([-0-9.]+)\"[^>]*>");
+    std::smatch match;
+    if (!std::regex_search(svg, match, head)) throw std::runtime_error(layer.name + " has no viewBox");
+    const double left = std::stod(match[1]), top = std::stod(match[2]), wide = std::stod(match[3]), high = std::stod(match[4]);
+    const double factor = std::min(layer.width / wide, layer.height / high);
+    const double x = layer.x + (layer.width - wide * factor) / 2 - left * factor;
+    const double y = layer.y + (layer.height - high * factor) / 2 - top * factor;
+    std::string body = match.suffix();
+    body.erase(body.rfind("</svg>"));
+    body.insert(0, defineShades(body));
+
+    // Gradients of different layers must not share names.
+    static const std::regex names("(id=\"|url\\(#|href=\"#)");
+    body = std::regex_replace(body, names, "$1l" + std::to_string(number) + "_");
+    return "<g transform=\"translate(" + formatNumber(x) + " " + formatNumber(y) + ") scale(" + formatNumber(factor) + ")\">"
+        + body + "</g>";
+}
+
+// text(OK, color=#ffffff, outline=#704010, line=4, font=PoetsenOne-Regular): as high as its place, capitals filling it,
+// centred. With `width` it only measures.
+std::string Drawings::drawText(const Layer& layer, double* width) const {
+    const Font font(fontFolder + "/" + get(layer.arguments, "font", "PoetsenOne-Regular") + ".ttf");
+    std::u32string letters;
+    engine::Utf8::decode(layer.text, letters);
+    OutlineWriter writer;
+    for (const char32_t letter : letters) {
+        if (FT_Load_Char(font.face, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) continue;
+        writer.add(font.face->glyph->outline);
+        writer.x += font.face->glyph->linearHoriAdvance / 65536.0;
+    }
+    if (!writer.path.empty()) writer.path += "Z";
+
+    const double line = std::stod(get(layer.arguments, "line", "0"));
+    constexpr double kCapitals = 720;                       // height of capitals and digits in thousandths
+    double factor = (layer.height - 2 * line) / kCapitals;
+    if (width) {
+        *width = writer.x * factor + 2 * line;
+        return {};
+    }
+    factor = std::min(factor, (layer.width - 2 * line) / std::max(1.0, writer.x));
+    const double x = layer.x + (layer.width - writer.x * factor) / 2;
+    const double y = layer.y + (layer.height + kCapitals * factor) / 2;
+    std::string svg = "<g transform=\"translate(" + formatNumber(x) + " " + formatNumber(y) + ") scale("
+        + formatNumber(factor * 1000) + ") scale(0.001)\">";
+    if (line > 0) {
+        svg += "<path d=\"" + writer.path + "\" fill=\"none\" stroke-linejoin=\"round\" stroke=\""
+            + get(layer.arguments, "outline", "#5a3210") + "\" stroke-width=\"" + formatNumber(2 * line / factor) + "\"/>";
+    }
+    return svg + "<path d=\"" + writer.path + "\" fill=\"" + get(layer.arguments, "color", "#ffffff") + "\"/></g>";
+}
+
+}  // namespace content

@@ -1,0 +1,95 @@
+#include "content/tool/Picture.h"
+
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <stdexcept>
+
+#include <SDL_image.h>
+#include <zlib.h>
+
+namespace content {
+
+namespace {
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+void put(std::string& bytes, uint64_t value, int size) {
+    for (int shift = 0; shift < size * 8; shift += 8) bytes += static_cast<char>(value >> shift);
+}
+
+// A zlib stream around a version 3 file of the format RGBA 8888, premultiplied as the game sets it at start-up.
+std::string packTexture(const Picture& picture) {
+    std::string file;
+    put(file, 0x03525650, 4);
+    put(file, 2, 4);                                        // premultiplied
+    put(file, 0x0808080861626772, 8);                       // "rgba", 8 bits each
+    put(file, 0, 4);
+    put(file, 0, 4);
+    put(file, picture.height, 4);
+    put(file, picture.width, 4);
+    for (int i = 0; i < 4; ++i) put(file, 1, 4);            // depth, surfaces, faces, mipmaps
+    put(file, 0, 4);
+    const size_t start = file.size();
+    file.append(reinterpret_cast<const char*>(picture.pixels.data()), picture.pixels.size());
+    auto* pixel = reinterpret_cast<uint8_t*>(file.data()) + start;
+    for (size_t i = 0; i < picture.pixels.size(); i += 4, pixel += 4) {
+        for (int channel = 0; channel < 3; ++channel) pixel[channel] = (pixel[channel] * pixel[3] + 127) / 255;
+    }
+
+    uLongf size = compressBound(file.size());
+    std::string packed(size, '\0');
+    compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(file.data()), file.size(), 4);
+    packed.resize(size);
+    return packed;
+}
+}  // namespace
+
+Picture renderSvg(const std::string& svg) {
+    SDL_RWops* source = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
+    const Surface drawn(IMG_LoadSizedSVG_RW(source, 0, 0), SDL_FreeSurface);
+    SDL_RWclose(source);
+    if (!drawn) throw std::runtime_error(std::string("the drawing can't be rendered: ") + SDL_GetError());
+    const Surface surface(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    Picture picture(surface->w, surface->h);
+    for (int y = 0; y < surface->h; ++y) {
+        std::memcpy(&picture.pixels[static_cast<size_t>(y) * surface->w * 4],
+                    static_cast<const uint8_t*>(surface->pixels) + y * surface->pitch, surface->w * 4);
+    }
+    return picture;
+}
+
+Box findContent(const Picture& picture) {
+    int left = picture.width, top = picture.height, right = -1, bottom = -1;
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
+            if (!picture.pixels[(static_cast<size_t>(y) * picture.width + x) * 4 + 3]) continue;
+            left = std::min(left, x);
+            right = std::max(right, x);
+            top = std::min(top, y);
+            bottom = y;
+        }
+    }
+    if (right < 0) return {0, 0, 1, 1};
+    return {left, top, right - left + 1, bottom - top + 1};
+}
+
+void copyInto(Picture& target, int x, int y, const Picture& source, const Box& part) {
+    for (int row = 0; row < part.height; ++row) {
+        std::memcpy(&target.pixels[(static_cast<size_t>(y + row) * target.width + x) * 4],
+                    &source.pixels[(static_cast<size_t>(part.y + row) * source.width + part.x) * 4], part.width * 4);
+    }
+}
+
+void savePicture(const Picture& picture, const std::string& path) {
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    if (path.ends_with(".pvr.ccz")) {
+        std::ofstream(path, std::ios::binary) << packTexture(picture);
+        return;
+    }
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(picture.pixels.data()), picture.width,
+        picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_RGBA32), SDL_FreeSurface);
+    if (IMG_SavePNG(surface.get(), path.c_str()) != 0) throw std::runtime_error("can't write " + path);
+}
+
+}  // namespace content

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "content/tool/Drawing.h"
+#include "content/tool/Output.h"
+
+namespace content {
+
+// One file that the game loads, whole or as a sheet of frames.
+struct PictureFile {
+    struct Frame {
+        std::string name, layers;
+        double width = 0, height = 0;       // in units of 1,620 to the window's height; width 0: as wide as its text
+    };
+
+    std::string name;                       // "MainMenuLayer/TopInfoNode", "Logo/Logo.png"
+    std::string texture;                    // a sheet's texture file; empty for a single picture
+    std::vector<Frame> frames;
+    bool roomArt = false;                   // art of rooms exists in one resolution only
+};
+
+// Reads the lines of a list (see content/README.md). Throws std::runtime_error that names file and line.
+std::vector<PictureFile> readPictureList(const std::string& file);
+
+// Adds the work for all lists in `source`/pictures, in every resolution.
+void addPictures(const std::string& source, const Drawings& drawings, Output& output);
+
+}  // namespace content

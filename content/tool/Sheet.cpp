@@ -1,0 +1,71 @@
+#include "content/tool/Sheet.h"
+
+#include <algorithm>
+#include <numeric>
+#include <sstream>
+
+namespace content {
+
+namespace {
+constexpr int kSheetWidth = 2048, kGap = 2;
+
+std::string replaceAll(std::string text, const std::string& what, const std::string& by) {
+    for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size()) text.replace(at, what.size(), by);
+    return text;
+}
+}  // namespace
+
+Pattern::Pattern(const std::string& text) : text(text) {
+    const size_t open = text.find('{'), close = text.find('}');
+    if (open == std::string::npos || close == std::string::npos) {
+        items = {""};
+        return;
+    }
+    braces = text.substr(open, close - open + 1);
+    std::stringstream list(text.substr(open + 1, close - open - 1));
+    for (std::string item; std::getline(list, item, ',');) {
+        const size_t dash = item.find('-', 1);
+        if (dash == std::string::npos) {
+            items.push_back(item);
+            continue;
+        }
+        const int last = std::stoi(item.substr(dash + 1));
+        for (int i = std::stoi(item.substr(0, dash)); i <= last; ++i) items.push_back(std::to_string(i));
+    }
+}
+
+std::string Pattern::name(const std::string& item) const { return braces.empty() ? text : replaceAll(text, braces, item); }
+
+std::string Pattern::use(const std::string& other, const std::string& item) const {
+    return braces.empty() ? other : replaceAll(other, "$", item);
+}
+
+Sheet::Sheet(std::vector<Picture> all) : pictures(std::move(all)), places(pictures.size()) {
+    int limit = kSheetWidth;
+    for (const Picture& picture : pictures) {
+        contents.push_back(findContent(picture));
+        limit = std::max(limit, contents.back().width + 2 * kGap);
+    }
+    std::vector<size_t> order(pictures.size());
+    std::iota(order.begin(), order.end(), 0);
+    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) { return contents[a].height > contents[b].height; });
+
+    int x = kGap, y = kGap, row = 0;
+    for (const size_t i : order) {
+        const Box& part = contents[i];
+        if (x + part.width + kGap > limit) x = kGap, y += row + kGap, row = 0;
+        places[i] = {x, y, part.width, part.height};
+        x += part.width + kGap;
+        row = std::max(row, part.height);
+        width = std::max(width, x);
+        height = std::max(height, y + row + kGap);
+    }
+}
+
+Picture Sheet::draw() const {
+    Picture texture(width, height);
+    for (size_t i = 0; i < pictures.size(); ++i) copyInto(texture, places[i].x, places[i].y, pictures[i], contents[i]);
+    return texture;
+}
+
+}  // namespace content

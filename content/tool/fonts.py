@@ -1,0 +1,97 @@
+#!/usr/bin/python3
+"""Puts the game's fonts together: fonts.py LIST FOLDER. A font whose line and sources are unchanged is left alone."""
+import hashlib
+import os
+import sys
+from concurrent.futures import ProcessPoolExecutor
+from pathlib import Path
+
+from fontTools.fontBuilder import FontBuilder
+from fontTools.pens.cu2quPen import Cu2QuPen
+from fontTools.pens.recordingPen import DecomposingRecordingPen
+from fontTools.pens.transformPen import TransformPen
+from fontTools.pens.ttGlyphPen import TTGlyphPen
+from fontTools.ttLib import TTFont
+
+UNITS = 1000
+VERSION = "1"
+
+
+def find_source(name):
+    found = sorted(Path("/usr/share/fonts").rglob(name))
+    if not found:
+        sys.exit(f"{name} is not installed")
+    return found[0]
+
+
+def parse_ranges(text):
+    for part in text.split(","):
+        first, last = part.split("-")
+        yield range(int(first, 16), int(last, 16) + 1)
+
+
+def build(target, sources):
+    characters, glyphs, metrics = {}, {".notdef": TTGlyphPen(None).glyph()}, {".notdef": (500, 0)}
+    ascent, descent = 0, 0
+    for path, ranges in sources:
+        font = TTFont(path, fontNumber=0, lazy=True)
+        scale = UNITS / font["head"].unitsPerEm
+        cubic = "glyf" not in font
+        shapes, known, copied = font.getGlyphSet(), font.getBestCmap(), {}
+        wanted = sorted(c for c in known if c not in characters and any(c in r for r in ranges))
+        if not characters:
+            ascent, descent = font["hhea"].ascent * scale, font["hhea"].descent * scale
+        for character in wanted:
+            name = known[character]
+            if name not in copied:
+                copied[name] = f"g{len(glyphs)}"
+                outline, pen = DecomposingRecordingPen(shapes), TTGlyphPen(None)
+                shapes[name].draw(outline)
+                outline.replay(TransformPen(Cu2QuPen(pen, 1, reverse_direction=True) if cubic else pen, (scale, 0, 0, scale, 0, 0)))
+                glyphs[copied[name]] = pen.glyph()
+                metrics[copied[name]] = (round(shapes[name].width * scale), 0)
+            characters[character] = copied[name]
+
+    builder = FontBuilder(UNITS, isTTF=True)
+    builder.setupGlyphOrder(list(glyphs))
+    builder.setupCharacterMap(characters)
+    builder.setupGlyf(glyphs)
+    table = builder.font["glyf"]
+    builder.setupHorizontalMetrics({n: (w, getattr(table[n], "xMin", 0)) for n, (w, _) in metrics.items()})
+    builder.setupHorizontalHeader(ascent=round(ascent), descent=round(descent))
+    builder.setupNameTable({"familyName": Path(target).stem, "styleName": "Regular"})
+    builder.setupOS2(sTypoAscender=round(ascent), sTypoDescender=round(descent), usWinAscent=round(ascent), usWinDescent=-round(descent))
+    builder.setupPost(keepGlyphNames=False)
+    builder.font["head"].created = builder.font["head"].modified = 0
+    builder.font.recalcTimestamp = False
+    builder.save(target)
+
+
+def make(job):
+    target, stamp, source, sources = job
+    if target.exists() and stamp.exists() and stamp.read_text() == source:
+        return
+    build(target, sources)
+    stamp.write_text(source)
+
+
+def main(list_file, folder):
+    made = Path(folder, "..", ".made", "Font")
+    os.makedirs(folder, exist_ok=True)
+    os.makedirs(made, exist_ok=True)
+    jobs = []
+    for line in Path(list_file).read_text().splitlines():
+        if not line.strip() or line.startswith("#"):
+            continue
+        name, rest = line.split(":")
+        words = rest.split()
+        sources = [(find_source(words[i]), list(parse_ranges(words[i + 1]))) for i in range(0, len(words), 2)]
+        sizes = " ".join(str(path.stat().st_size) for path, _ in sources)
+        source = hashlib.sha256(f"{VERSION} {line} {sizes}".encode()).hexdigest()
+        jobs.append((Path(folder, name), made / name, source, sources))
+    with ProcessPoolExecutor() as pool:
+        list(pool.map(make, jobs))
+
+
+if __name__ == "__main__":
+    main(*sys.argv[1:])
