@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/base/RefPtr.h"
+
+namespace lumaro2d {
+
+class LMArray;
+class LMCoding;
+class LMDictionary;
+class LMString;
+
+// The fields of one save record by key, on their way into the archive or out of it. A record inside a record, an array
+// or a dictionary comes back as a coder of its own, for the `initWithCoder` of the record that it fills.
+class LMCoder : public engine::Ref {
+public:
+    static LMCoder* create();
+    static LMCoder* create(LMDictionary* dictionary);       // over its fields; null: none
+
+    LMCoder() : LMCoder(nullptr) {}
+    explicit LMCoder(LMDictionary* dictionary);
+    ~LMCoder() override;
+
+    LMDictionary* getEncodeDic() const { return fields; }
+
+    // Null stores nothing.
+    void encodeIntForKey(int value, const std::string& key);
+    void encodeInt64ForKey(int64_t value, const std::string& key);
+    void encodeBoolForKey(bool value, const std::string& key);
+    void encodeFloatForKey(float value, const std::string& key);
+    void encodeDoubleForKey(double value, const std::string& key);
+    void encodeStringForKey(const std::string& text, const std::string& key);
+    void encodeLMStringForKey(LMString* text, const std::string& key);
+    void encodeDictionaryForKey(const LMDictionary* dictionary, const std::string& key);
+    void encodeArrayForKey(const LMArray* array, const std::string& key);
+    void encodeObjectForKey(LMCoding* object, const std::string& key);
+
+    // The fallback when the field is missing or of another kind. Numbers convert into each other, texts don't.
+    int decodeIntForKey(const std::string& key, int fallback = 0) const;
+    int64_t decodeInt64ForKey(const std::string& key, int64_t fallback = 0) const;
+    bool decodeBoolForKey(const std::string& key, bool fallback = false) const;
+    float decodeFloatForKey(const std::string& key, float fallback = 0) const;
+    double decodeDoubleForKey(const std::string& key, double fallback = 0) const;
+    LMString* decodeStringForKey(const std::string& key, LMString* fallback = nullptr) const;
+    LMDictionary* decodeDictionaryForKey(const std::string& key, LMDictionary* fallback = nullptr) const;
+    LMArray* decodeArrayForKey(const std::string& key, LMArray* fallback = nullptr) const;
+    LMCoder* decodeObjectForKey(const std::string& key) const;
+
+    // Copies in which every record has become a dictionary that JSON can hold; what it can't hold is left out.
+    static LMDictionary* getEncodeObjectDictionary(LMCoding* object);
+    static LMDictionary* getEncodeDictionary(const LMDictionary* dictionary);
+    static LMArray* getEncodeArray(const LMArray* array);
+    static void encodeDictionaryForKey(const LMDictionary* dictionary, const std::string& key, LMDictionary* target);
+    static void encodeArrayForKey(const LMArray* array, const std::string& key, LMDictionary* target);
+    static void encodeDictionaryToArray(const LMDictionary* dictionary, LMArray* target);
+    static void encodeArrayToArray(const LMArray* array, LMArray* target);
+
+    // Copies in which every such dictionary has become a coder.
+    static LMDictionary* getDecodeDictionary(const LMDictionary* dictionary);
+    static LMArray* getDecodeArray(const LMArray* array);
+
+    // The record in a dictionary made by `getEncodeObjectDictionary`; null for any other.
+    static LMCoder* decodeDictionaryToObject(const LMDictionary* dictionary);
+
+    // The dictionary's own entries as the fields of a record.
+    static LMCoder* getDecodeObject(const LMDictionary* dictionary);
+
+private:
+    engine::RefPtr<LMDictionary> fields;
+};
+
+}  // namespace lumaro2d

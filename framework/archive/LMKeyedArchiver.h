@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+namespace lumaro2d {
+
+class LMArray;
+class LMCoder;
+class LMCoding;
+class LMData;
+class LMDictionary;
+
+// The files of all save records and configuration packs: compact JSON text, enciphered under a key (empty: plain).
+// A file is replaced as a whole or stays as it was, whatever happens meanwhile.
+class LMKeyedArchiver {
+public:
+    // True only when the new content has safely reached the file.
+    static bool archiveObjectToFile(LMCoding* object, const std::string& path, const std::string& key);
+    static bool archiveDictionaryToFile(const LMDictionary* dictionary, const std::string& path, const std::string& key);
+    static bool archiveArrayToFile(const LMArray* array, const std::string& path, const std::string& key);
+    static bool archiveStringToFile(const std::string& text, const std::string& path, const std::string& key);
+
+    // Null or empty when the file is missing, damaged, of another kind or under another key; `ok` tells whether there
+    // was a result.
+    static LMCoder* unarchiveObjectWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
+    static LMDictionary* unarchiveDictionaryWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
+    static LMArray* unarchiveArrayWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
+    static std::string unarchiveStringWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
+
+    // The same for bytes at hand, which are left deciphered.
+    static LMCoder* unarchiveObjectWithData(LMData* data, const std::string& key, bool* ok = nullptr);
+    static LMDictionary* unarchiveDictionaryWithData(LMData* data, const std::string& key, bool* ok = nullptr);
+    static LMArray* unarchiveArrayWithData(LMData* data, const std::string& key, bool* ok = nullptr);
+    static std::string unarchiveStringWithData(LMData* data, const std::string& key, bool* ok = nullptr);
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,129 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include <rapidjson/fwd.h>
+
+#include "engine/base/RefPtr.h"
+
+namespace lumaro2d {
+
+class LMArray;
+class LMData;
+class LMDictionary;
+class LMJsonDocument;
+class LMNull;
+class LMNumber;
+class LMString;
+
+// A look at one value inside a parsed JSON text. A value that is missing or of another kind reads as 0, false or null.
+// `new…` functions return an object that the caller must release.
+class LMJsonObject : public engine::Ref {
+public:
+    enum class ObjectType { Null, Bool, Number, String, Array, Dictionary };
+
+    static LMJsonObject* create();                          // a look at nothing
+
+    LMJsonObject();
+    ~LMJsonObject() override;
+
+    // Looks at the root of the text; at nothing when it is no JSON.
+    bool parse(const std::string& text, bool skipBOM);
+    bool parse(const LMData* data);                         // null changes nothing
+
+    LMJsonObject* readObjectType();
+    ObjectType getType() const { return type; }
+    bool isNull() const { return type == ObjectType::Null; }
+    bool isBool() const { return type == ObjectType::Bool; }
+    bool isNumber() const { return type == ObjectType::Number; }
+    bool isString() const { return type == ObjectType::String; }
+    bool isArray() const { return type == ObjectType::Array; }
+    bool isDictionary() const { return type == ObjectType::Dictionary; }
+
+    // The value itself. Texts convert to numbers; `cstringValue` lives as long as the document.
+    bool boolValue() const;
+    int intValue() const;
+    uint32_t uintValue() const;
+    int64_t int64Value() const;
+    uint64_t uint64Value() const;                           // a text only up to 32 bits
+    float floatValue() const;
+    double doubleValue() const;
+    const char* cstringValue() const;
+
+    // Copies in the framework's own values, containers with all that is in them.
+    LMString* stringValue() const;
+    LMNumber* numberValue() const;
+    LMArray* arrayValue() const;
+    LMDictionary* dictionaryValue() const;
+    LMNull* nullValue() const;
+    LMString* newStringValue() const;
+    LMNumber* newNumberValue() const;
+    LMArray* newArrayValue() const;
+    LMDictionary* newDictionaryValue() const;
+    LMNull* newNullValue() const;
+
+    // Members of an object, the first of that name. Null when missing or, where a kind is named, of another kind.
+    LMJsonObject* newObjectForKey(const std::string& key) const;
+    LMJsonObject* getObjectForKey(const std::string& key) const;
+    LMJsonObject* operator[](const std::string& key) const { return getObjectForKey(key); }
+    LMJsonObject* getDictionaryForKey(const std::string& key) const;
+    LMJsonObject* getArrayForKey(const std::string& key) const;
+
+    bool getBoolForKey(const std::string& key) const;
+    int getIntForKey(const std::string& key) const;
+    uint32_t getUintForKey(const std::string& key) const;
+    int64_t getInt64ForKey(const std::string& key) const;
+    uint64_t getUint64ForKey(const std::string& key) const;
+    float getFloatForKey(const std::string& key) const;
+    double getDoubleForKey(const std::string& key) const;
+    const char* getCStringForKey(const std::string& key) const;
+    std::string getStringForKey(const std::string& key) const;
+    LMString* getLMStringForKey(const std::string& key) const;
+    LMArray* getLMArrayForKey(const std::string& key) const;
+    LMDictionary* getLMDictionaryForKey(const std::string& key) const;
+    LMArray* newLMArrayForKey(const std::string& key) const;
+    LMDictionary* newLMDictionaryForKey(const std::string& key) const;
+
+    // Elements of an array, likewise.
+    uint32_t getArrayCount() const;
+    LMJsonObject* newObjectAtIndex(uint32_t index) const;
+    LMJsonObject* getObjectAtIndex(uint32_t index) const;
+    LMJsonObject* operator[](uint32_t index) const { return getObjectAtIndex(index); }
+    LMJsonObject* getDictionaryAtIndex(uint32_t index) const;
+    LMJsonObject* getArrayAtIndex(uint32_t index) const;
+
+    bool getBoolAtIndex(uint32_t index) const;
+    int getIntAtIndex(uint32_t index) const;
+    uint32_t getUintAtIndex(uint32_t index) const;
+    int64_t getInt64AtIndex(uint32_t index) const;
+    uint64_t getUint64AtIndex(uint32_t index) const;
+    float getFloatAtIndex(uint32_t index) const;
+    double getDoubleAtIndex(uint32_t index) const;
+    const char* getCStringAtIndex(uint32_t index) const;
+    std::string getStringAtIndex(uint32_t index) const;
+    LMString* getLMStringAtIndex(uint32_t index) const;
+    LMArray* getLMArrayAtIndex(uint32_t index) const;
+    LMDictionary* getLMDictionaryAtIndex(uint32_t index) const;
+    LMArray* newLMArrayAtIndex(uint32_t index) const;
+    LMDictionary* newLMDictionaryAtIndex(uint32_t index) const;
+
+    // Compact text of the whole document, not only of this value. Null or false without one.
+    LMString* writeToJsonString() const;
+    LMData* writeToData() const;
+    bool writeToData(LMData& out) const;
+
+private:
+    LMJsonObject(const rapidjson::Value* value, LMJsonDocument* document);
+
+    const rapidjson::Value* member(const std::string& key) const;
+    const rapidjson::Value* element(uint32_t index) const;
+    LMJsonObject* newView(const rapidjson::Value* child) const;
+    void viewRoot(LMJsonDocument* parsed);
+
+    engine::RefPtr<LMJsonDocument> document;
+    const rapidjson::Value* value = nullptr;                // inside the document
+    ObjectType type = ObjectType::Null;
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/RefPtr.h"
+
+namespace lumaro2d {
+
+// A point that can stand in a container. Lists of tiles hold the row as x and the column as y.
+class LMVec2 : public engine::Ref {
+public:
+    static LMVec2* create(const engine::Vec2& point) { return engine::finishCreate(new LMVec2(point), true); }
+    static LMVec2* create(float x, float y) { return create(engine::Vec2(x, y)); }
+    static LMVec2* create(const std::string& text) { return engine::finishCreate(new LMVec2(text), true); }
+
+    LMVec2() = default;
+    explicit LMVec2(const engine::Vec2& point) : point(point) {}
+    LMVec2(float x, float y) : point(x, y) {}
+    explicit LMVec2(const std::string& text);               // "3,4"; a number that is missing is 0
+
+    const engine::Vec2& getVec2() const { return point; }
+    const engine::Vec2& getPoint() const { return point; }
+    void setVec2(const engine::Vec2& value) { point = value; }
+    void setVec2(float x, float y) { point = {x, y}; }
+    void setPoint(const engine::Vec2& value) { point = value; }
+    void setPoint(float x, float y) { point = {x, y}; }
+
+private:
+    engine::Vec2 point;
+};
+
+}  // namespace lumaro2d
