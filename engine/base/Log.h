@@ -10,8 +10,11 @@ class Log {
 public:
     static void write(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
+    // The same, but a line that was written this way before is skipped: for a missing file or name that is asked often.
+    static void writeOnce(const char* format, ...) __attribute__((format(printf, 1, 2)));
+
     // Where the lines go; empty: standard error.
-    static void setSink(std::function<void(const std::string&)> sink);
+    static void setSink(std::function<void(const std::string&)> sink);     // forgets what was written once
 };
 
 }  // namespace engine

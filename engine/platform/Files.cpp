@@ -4,12 +4,11 @@
 #include <filesystem>
 #include <memory>
 #include <mutex>
-#include <set>
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
+#include <unistd.h>
 
-#include "engine/base/Log.h"
 #include "engine/platform/ResizableBuffer.h"
 
 namespace engine {
@@ -22,7 +21,6 @@ struct Folders {
     std::string writable;
     std::string assetRoot;
     std::vector<std::string> search;
-    std::set<std::string> reported;
 };
 
 // Never destroyed: other threads may still read when the process ends.
@@ -101,12 +99,20 @@ std::string Files::readText(const std::string& name) {
     return text;
 }
 
-bool Files::writeText(const std::string& path, const std::string& text) {
-    FILE* file = path.empty() ? nullptr : std::fopen(path.c_str(), "wb");
+bool Files::write(const std::string& path, const void* bytes, size_t size) {
+    if (path.empty()) return false;
+    const std::string beside = path + ".tmp";
+    FILE* file = std::fopen(beside.c_str(), "wb");
     if (!file) return false;
-    const bool written = std::fwrite(text.data(), 1, text.size(), file) == text.size() && std::fflush(file) == 0;
-    return std::fclose(file) == 0 && written;
+
+    const bool written = std::fwrite(bytes, 1, size, file) == size && std::fflush(file) == 0 && fsync(fileno(file)) == 0;
+    const bool closed = std::fclose(file) == 0;
+    if (written && closed && std::rename(beside.c_str(), path.c_str()) == 0) return true;
+    std::remove(beside.c_str());
+    return false;
 }
+
+bool Files::writeText(const std::string& path, const std::string& text) { return write(path, text.data(), text.size()); }
 
 bool Files::folderExists(const std::string& path) {
     std::error_code failed;
@@ -139,14 +145,6 @@ void Files::setSearchFolders(const std::vector<std::string>& names) {
     std::lock_guard lock(folders().mutex);
     folders().search = names;
     for (std::string& name : folders().search) if (!name.empty() && !name.ends_with('/')) name += '/';
-}
-
-void Files::reportUnreadable(const std::string& name) {
-    {
-        std::lock_guard lock(folders().mutex);
-        if (!folders().reported.insert(name).second) return;
-    }
-    Log::write("Warning: can't read %s", name.c_str());
 }
 
 }  // namespace engine

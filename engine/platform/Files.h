@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <string>
 #include <vector>
 
@@ -17,7 +18,9 @@ public:
     static bool read(const std::string& name, ResizableBuffer& into);   // an empty file is a success
     static std::string readText(const std::string& name);   // bytes unchanged; empty when missing
 
-    // True only when everything has reached the file.
+    // Replaces the file whole or not at all: true only when everything has reached the disk, else the old content
+    // stays, also when the program or the device dies meanwhile.
+    static bool write(const std::string& path, const void* bytes, size_t size);
     static bool writeText(const std::string& path, const std::string& text);
 
     static bool folderExists(const std::string& path);
@@ -27,9 +30,6 @@ public:
     static void setWritableFolder(const std::string& path); // tests: one for each run
     static void setAssetRoot(const std::string& path);      // the packaged assets, only read; at first "assets"
     static void setSearchFolders(const std::vector<std::string>& folders);  // below the asset root; may be empty
-
-    // One line in the log, the first time for each name: for readers whose file is missing or broken.
-    static void reportUnreadable(const std::string& name);
 };
 
 }  // namespace engine

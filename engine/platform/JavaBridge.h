@@ -43,6 +43,8 @@ private:
     using Values = std::vector<Value>;
     using Method = std::function<Value(const Values&)>;
 
+    struct Table;
+
     template <class Type>
     using Stored = std::conditional_t<std::is_void_v<Type>, std::monostate, std::decay_t<Type>>;
 
@@ -55,8 +57,11 @@ private:
 
     static void add(const std::string& javaClass, const std::string& method, const Values& args, const Value& result,
                     Method function);
+    static std::string makeSignature(const Values& args, const Value& result);
     // Gives `missing` when the method isn't there; its type is that of the result.
     static Value invoke(const std::string& javaClass, const std::string& method, const Values& args, Value missing);
+    static Value invokeJava(const std::string& javaClass, const std::string& method, const std::string& signature,
+                            const Values& args, Value missing);
 };
 
 template <class Result, class... Args>
@@ -72,6 +77,7 @@ void JavaBridge::provide(const std::string& javaClass, const std::string& method
 
 template <class Type>
 JavaBridge::Value JavaBridge::toValue(const Type& value) {
+    static_assert(!std::is_same_v<Type, std::vector<int>>, "a list of numbers is only a result");
     if constexpr (std::is_array_v<Type>) return Value(std::in_place_type<std::string>, value);  // a literal
     else return Value(std::in_place_type<Type>, value);
 }

@@ -1,6 +1,16 @@
+#include <cstdlib>
+
 #include <gtest/gtest.h>
+
+#include "engine/platform/Files.h"
+#include "tests/support/TestFolder.h"
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
+
+    // No test may touch the saves of whoever runs it, or be heard.
+    static const TestFolder writable;
+    engine::Files::setWritableFolder(writable.getPath());
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
     return RUN_ALL_TESTS();
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/actions/MoveTo.h"
+
+namespace engine {
+
+// Moves a node along a cubic curve, from its place at the start. The points stand in the space of its parent.
+class BezierTo : public MoveTo {
+public:
+    static BezierTo* create(float seconds, const Vec2& control1, const Vec2& control2, const Vec2& end);
+    BezierTo* clone() const override;
+    void startWithTarget(Node* target) override;
+    void update(float t) override;
+
+private:
+    Vec2 control1, control2;
+    Vec2 offset1, offset2;      // of the control points from the place at the start
+};
+
+}  // namespace engine

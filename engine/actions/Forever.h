@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/actions/TimedAction.h"
+#include "engine/base/RefPtr.h"
+
+namespace engine {
+
+// Repeats an action until it is stopped. Left-over time goes into the next round, so it never drifts. It has no end
+// and so can't be a part of another action: after a sequence a `Call` starts it.
+class Forever : public Action {
+public:
+    // Null without an action.
+    static Forever* create(TimedAction* action);
+
+    Forever* clone() const override;
+    void startWithTarget(Node* target) override;
+    void step(float dt) override;
+    bool isDone() const override { return false; }
+    void onStop() override;
+
+private:
+    RefPtr<TimedAction> action;
+    double time = 0;            // since this round began
+};
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/scene/Action.h"
+
+namespace engine {
+
+// An action that ends. It shows its progress in `update`; time, end and left-over time are handled here and in the
+// actions that hold others, so a new one overrides `clone`, `startWithTarget` (base first) and `update`.
+class TimedAction : public Action {
+public:
+    // True; negative counts as 0, which is over in its first step.
+    bool initWithDuration(float seconds);
+    float getDuration() const { return duration; }
+
+    // Autoreleased, ready to start.
+    TimedAction* clone() const override = 0;
+
+    void startWithTarget(Node* target) override;
+    void step(float dt) override;
+    bool isDone() const override { return over; }
+
+    // Progress from 0 to 1; the last call is exactly 1. Easings may pass beyond.
+    virtual void update(float t) = 0;
+
+protected:
+    // A moment that is missed by less than this counts as reached, or the same time made of other parts would end a
+    // frame later, by rounding alone.
+    static constexpr double kTolerance = 1e-4;
+
+private:
+    float duration = 0;
+    bool over = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <initializer_list>
+
+#include "engine/actions/CombinedAction.h"
+
+namespace engine {
+
+// Runs its parts side by side, as long as the longest takes. Null entries are skipped; one or none is legal.
+class Together : public CombinedAction {
+public:
+    static Together* create(std::initializer_list<TimedAction*> actions);
+    static Together* create(const Vector<TimedAction*>& actions);
+
+    Together* clone() const override;
+    void startWithTarget(Node* target) override;
+    void update(float t) override;
+};
+
+}  // namespace engine

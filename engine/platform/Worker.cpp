@@ -1,0 +1,40 @@
+#include "engine/platform/Worker.h"
+
+#include <utility>
+
+#include "engine/base/AutoreleasePool.h"
+
+namespace engine {
+
+Worker::~Worker() {
+    {
+        std::lock_guard lock(mutex);
+        ending = true;
+    }
+    wake.notify_one();
+    if (thread.joinable()) thread.join();
+}
+
+void Worker::run(std::function<void()> work) {
+    std::lock_guard lock(mutex);
+    waiting.push_back(std::move(work));
+    if (!thread.joinable()) thread = std::thread([this] { loop(); });
+    wake.notify_one();
+}
+
+void Worker::loop() {
+    while (true) {
+        std::function<void()> work;
+        {
+            std::unique_lock lock(mutex);
+            wake.wait(lock, [this] { return ending || !waiting.empty(); });
+            if (ending) return;
+            work = std::move(waiting.front());
+            waiting.pop_front();
+        }
+        const AutoreleasePool pool;
+        work();
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/render/Vertex.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+// Lines in a node's own points.
+class DrawNode : public Node {
+public:
+    explicit DrawNode(float lineWidth = 1);
+
+    void drawLine(const Vec2& from, const Vec2& to, const Color4& color);
+    void clear();
+
+    void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
+
+private:
+    float lineWidth;
+    std::vector<Vertex> corners;                    // four for each line
+};
+
+}  // namespace engine

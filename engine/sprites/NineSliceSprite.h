@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+class SpriteFrame;
+
+// A picture that grows without bending its corners: `setContentSize` stretches its middle. Below the size of both
+// caps these shrink in proportion.
+class NineSliceSprite : public Node {
+public:
+    // The insets are the middle piece in points, from the picture's top left corner; all 0 means thirds, a middle
+    // without height or width is legal. Null when the picture is missing.
+    static NineSliceSprite* create(const std::string& file, const Rect& insets = {});
+    static NineSliceSprite* createWithSpriteFrameName(const std::string& name, const Rect& insets = {});
+
+    void setFlippedY(bool on);
+
+    void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
+
+private:
+    bool initWithFrame(SpriteFrame* frame, const Rect& insets);
+
+    RefPtr<SpriteFrame> frame;
+    Rect insets;
+    bool flippedY = false;
+};
+
+}  // namespace engine

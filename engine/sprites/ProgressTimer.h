@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+class Sprite;
+
+// Shows a part of a picture, as bars and round gauges do. Size and anchor are the picture's.
+class ProgressTimer : public Node {
+public:
+    enum class Kind { Bar, Radial };                // Bar fills from the left; Radial clockwise from the top
+
+    // Null without a picture.
+    static ProgressTimer* create(Sprite* picture, Kind kind);
+
+    // 0 to 100; anything else counts as the nearer end.
+    void setPercentage(float percentage);
+    float getPercentage() const { return percentage; }
+
+    void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
+
+private:
+    bool initWithPicture(Sprite* picture, Kind kind);
+
+    // The shown part, a convex fan about its first point, in the node's own points.
+    std::vector<Vec2> getOutline() const;
+
+    RefPtr<Sprite> picture;
+    Kind kind = Kind::Bar;
+    float percentage = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+class Sprite;
+class Texture;
+
+// A picture that nodes are drawn to, shown by a sprite of its own.
+class RenderTexture : public Node {
+public:
+    static RenderTexture* create(const Size& size);
+
+    // Now, on a cleared picture, with the picture's bottom left corner in place of the parent's.
+    void drawNode(Node* node);
+    Sprite* getSprite() const;
+
+private:
+    bool initWithSize(const Size& size);
+
+    RefPtr<Texture> texture;
+    RefPtr<Sprite> sprite;
+};
+
+}  // namespace engine

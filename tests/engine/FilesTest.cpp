@@ -1,0 +1,87 @@
+#include <csignal>
+#include <sys/resource.h>
+
+#include <gtest/gtest.h>
+
+#include "engine/platform/Files.h"
+#include "engine/platform/ResizableBuffer.h"
+#include "tests/support/TestFolder.h"
+
+using namespace engine;
+
+namespace {
+class Assets : public testing::Test {
+protected:
+    Assets() { Files::setAssetRoot(folder.getPath()); }
+    ~Assets() override {
+        Files::setSearchFolders({});
+        Files::setAssetRoot("assets");
+    }
+
+    TestFolder folder;
+};
+
+// Refuses to grow beyond a limit and keeps its old block then, as a buffer does when memory is short.
+struct SmallBuffer : ResizableBuffer {
+    static constexpr size_t kLimit = 8;
+    std::vector<char> bytes = std::vector<char>(4);
+    void resize(size_t size) override { if (size <= kLimit) bytes.resize(size); }
+    void* buffer() override { return bytes.empty() ? nullptr : bytes.data(); }
+};
+}  // namespace
+
+TEST_F(Assets, AreFoundInTheSearchFoldersInOrderThenInTheRoot) {
+    Files::setSearchFolders({"hd", "sd/"});
+    EXPECT_EQ("", Files::fullPath("UI/a.png"));
+    const std::string root = folder.write("UI/a.png", "root");
+    EXPECT_EQ(root, Files::fullPath("UI/a.png"));                   // a miss was not remembered
+    folder.write("sd/UI/a.png", "sd");
+    EXPECT_EQ("sd", Files::readText("UI/a.png"));
+    folder.write("hd/UI/a.png", "hd");
+    EXPECT_EQ("hd", Files::readText("UI/a.png"));
+    EXPECT_EQ("root", Files::readText(root));
+    EXPECT_FALSE(Files::exists("UI"));                              // a folder is no file
+}
+
+TEST_F(Assets, AreReadWholeIntoABuffer) {
+    SmallBuffer buffer;
+    EXPECT_FALSE(Files::read("missing", buffer));
+    folder.write("some", std::string("a\0b", 3));
+    EXPECT_TRUE(Files::read("some", buffer));
+    EXPECT_EQ(std::string("a\0b", 3), std::string(buffer.bytes.data(), buffer.bytes.size()));
+    folder.write("big", std::string(SmallBuffer::kLimit + 1, 'x'));
+    EXPECT_FALSE(Files::read("big", buffer));
+    folder.write("empty", "");
+    EXPECT_TRUE(Files::read("empty", buffer));
+    EXPECT_TRUE(buffer.bytes.empty());
+}
+
+TEST(Files, AFailedWriteIsReportedAndKeepsTheOldContent) {
+    const TestFolder folder;
+    const std::string path = folder.getPath() + "save";
+    EXPECT_FALSE(Files::writeText(folder.getPath() + "none/save", "text"));
+    EXPECT_TRUE(Files::writeText(path, "old"));
+
+    // The disk is full: writing fails late, when the buffered bytes go out.
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit small{100, before.rlim_max};
+    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &small);
+    const bool written = Files::writeText(path, std::string(1000, 'x'));
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, handler);
+
+    EXPECT_FALSE(written);
+    EXPECT_EQ("old", Files::readText(path));
+    EXPECT_FALSE(Files::exists(path + ".tmp"));
+}
+
+TEST(Files, FoldersAreMadeWithTheirParents) {
+    const TestFolder folder;
+    const std::string deep = folder.getPath() + "a/b/c/";
+    EXPECT_TRUE(Files::createFolder(deep));
+    EXPECT_TRUE(Files::createFolder(deep));
+    EXPECT_TRUE(Files::folderExists(deep));
+    EXPECT_FALSE(Files::createFolder(folder.write("file", "") + "/under"));
+}

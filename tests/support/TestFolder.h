@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+// A fresh temporary folder that goes with its scope.
+class TestFolder {
+public:
+    TestFolder() {
+        std::string pattern = (std::filesystem::temp_directory_path() / "corvena-XXXXXX").string();
+        path = std::string(mkdtemp(pattern.data())) + "/";
+    }
+    ~TestFolder() {
+        std::error_code ignored;
+        std::filesystem::remove_all(path, ignored);
+    }
+    TestFolder(const TestFolder&) = delete;
+    TestFolder& operator=(const TestFolder&) = delete;
+
+    const std::string& getPath() const { return path; }     // absolute, ends in "/"
+
+    // Writes a file below the folder, with the folders on its way, and gives its full path.
+    std::string write(const std::string& name, const std::string& bytes) const {
+        const std::string file = path + name;
+        std::filesystem::create_directories(std::filesystem::path(file).parent_path());
+        std::ofstream(file, std::ios::binary) << bytes;
+        return file;
+    }
+
+private:
+    std::string path;
+};
