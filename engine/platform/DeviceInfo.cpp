@@ -9,6 +9,8 @@
 #include <SDL_misc.h>
 #include <SDL_stdinc.h>
 
+#include "engine/platform/Window.h"
+
 namespace engine {
 
 namespace {
@@ -37,6 +39,9 @@ std::string DeviceInfo::getLanguageCode() { return chosenCode.empty() ? readDevi
 
 void DeviceInfo::setLanguageCode(const std::string& code) { chosenCode = code; }
 
-bool DeviceInfo::openUrl(const std::string& url) { return !url.empty() && SDL_OpenURL(url.c_str()) == 0; }
+bool DeviceInfo::openUrl(const std::string& url) {
+    if (url.empty() || Window::getMode() != Window::Mode::Screen) return false;
+    return SDL_OpenURL(url.c_str()) == 0;
+}
 
 }  // namespace engine

@@ -13,6 +13,7 @@ public:
     static int getLanguage();
     static std::string getLanguageCode();       // two small letters
     static void setLanguageCode(const std::string& code);   // tests; empty: the device's again
+    // In the browser. False when that fails or nobody is there to see it, as off screen.
     static bool openUrl(const std::string& url);
 };
 

@@ -27,6 +27,9 @@ public:
     static void setPvrKey(const std::array<uint32_t, 4>& words);
 
 private:
+    bool readPicture(const std::string& file);
+    bool readTexture(const std::string& file);
+
     int width = 0, height = 0;
     bool premultiplied = false;
     std::vector<uint8_t> pixels;

@@ -57,6 +57,20 @@ bool clearException(JNIEnv* env) {
     return true;
 }
 
+// That of the calling thread, kept for good.
+jobject findClassLoader(JNIEnv* env) {
+    if (env->PushLocalFrame(4) != 0) return nullptr;
+    const jclass type = env->FindClass("java/lang/Thread");
+    const jmethodID getCurrent = env->GetStaticMethodID(type, "currentThread", "()Ljava/lang/Thread;");
+    const jmethodID getLoader = env->GetMethodID(type, "getContextClassLoader", "()Ljava/lang/ClassLoader;");
+    const jobject thread = env->CallStaticObjectMethod(type, getCurrent);
+    jobject loader = clearException(env) ? nullptr : env->CallObjectMethod(thread, getLoader);
+    if (clearException(env)) loader = nullptr;
+    if (loader) loader = env->NewGlobalRef(loader);
+    env->PopLocalFrame(nullptr);
+    return loader;
+}
+
 jclass findClass(JNIEnv* env, const std::string& name) {
     if (jclass found = env->FindClass(name.c_str())) return found;
     env->ExceptionClear();
@@ -70,22 +84,32 @@ jclass findClass(JNIEnv* env, const std::string& name) {
     return clearException(env) ? nullptr : static_cast<jclass>(found);
 }
 
-// Looks each method up once; the class is kept, since a method's id lives as long as its class.
-JavaMethod findMethod(JNIEnv* env, const std::string& javaClass, const std::string& method, const std::string& signature) {
-    static std::mutex mutex;
-    static auto* known = new std::map<std::string, JavaMethod>;
-    std::lock_guard lock(mutex);
-    const auto [entry, isNew] = known->try_emplace(javaClass + "." + method + signature);
-    if (!isNew) return entry->second;
-
-    JavaMethod& found = entry->second;
-    if (jclass type = findClass(env, javaClass)) {
+// The class is kept, since a method's id lives as long as its class.
+JavaMethod lookUp(JNIEnv* env, const std::string& javaClass, const std::string& method, const std::string& signature) {
+    JavaMethod found;
+    if (const jclass type = findClass(env, javaClass)) {
         found.type = static_cast<jclass>(env->NewGlobalRef(type));
         found.id = env->GetStaticMethodID(type, method.c_str(), signature.c_str());
         clearException(env);
     }
-    if (!found.id) Log::write("Warning: no Java method %s", entry->first.c_str());
+    if (!found.id) Log::writeOnce("Warning: no Java method %s.%s%s", javaClass.c_str(), method.c_str(), signature.c_str());
     return found;
+}
+
+// Looks each method up once.
+JavaMethod findMethod(JNIEnv* env, const std::string& javaClass, const std::string& method, const std::string& signature) {
+    static std::mutex mutex;
+    static auto* known = new std::map<std::string, JavaMethod>;
+    const std::string name = javaClass + "." + method + signature;
+    {
+        std::lock_guard lock(mutex);
+        const auto found = known->find(name);
+        if (found != known->end()) return found->second;
+    }
+    // Without the lock: a class that is used for the first time may call back.
+    const JavaMethod found = lookUp(env, javaClass, method, signature);
+    std::lock_guard lock(mutex);
+    return (*known)[name] = found;
 }
 
 jvalue callStatic(JNIEnv* env, const JavaMethod& method, char result, const jvalue* args) {
@@ -149,8 +173,11 @@ JavaBridge::Value JavaBridge::invoke(const std::string& javaClass, const std::st
 JavaBridge::Value JavaBridge::invokeJava(const std::string& javaClass, const std::string& method,
                                          const std::string& signature, const Values& args, Value missing) {
     JNIEnv* env = getEnv();
-    constexpr jint kReferences = 16;
-    if (!env || env->PushLocalFrame(kReferences) != 0) return missing;
+    if (!env) return missing;
+    if (env->PushLocalFrame(static_cast<jint>(args.size()) + 8) != 0) {
+        clearException(env);
+        return missing;
+    }
 
     if (const JavaMethod found = findMethod(env, javaClass, method, signature); found.id) {
         std::vector<jvalue> values;
@@ -236,15 +263,7 @@ jobjectArray JavaBridge::toJava(const std::vector<std::string>& texts) {
 }  // namespace engine
 
 extern "C" JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* loadedBy, void*) {
-    using namespace engine;
-    machine = loadedBy;
-    JNIEnv* env = JavaBridge::getEnv();
-    const jclass type = env->FindClass("java/lang/Thread");
-    const jmethodID current = env->GetStaticMethodID(type, "currentThread", "()Ljava/lang/Thread;");
-    const jmethodID getLoader = env->GetMethodID(type, "getContextClassLoader", "()Ljava/lang/ClassLoader;");
-    const jobject thread = env->CallStaticObjectMethod(type, current);
-    const jobject loader = env->CallObjectMethod(thread, getLoader);
-    classLoader = env->NewGlobalRef(loader);
-    for (jobject reference : {static_cast<jobject>(type), thread, loader}) env->DeleteLocalRef(reference);
+    engine::machine = loadedBy;
+    engine::classLoader = engine::findClassLoader(engine::JavaBridge::getEnv());
     return JNI_VERSION_1_6;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/base/Geometry.h"
@@ -8,6 +9,7 @@
 namespace engine {
 
 class Image;
+class SdlWindow;
 
 // The one window of the game, or what stands for it without a screen, and the way from design points to its pixels.
 // It is made once and stays open until the process ends.
@@ -48,12 +50,12 @@ public:
     Image* capture() const;
 
     // For the layer itself, from here on.
+
     // Of the window; before it is made, what was chosen for it.
     static Mode getMode();
-    bool hasGraphics() const;
 
     // Counts the GL contexts: what was uploaded under another number is gone. 0 without graphics.
-    int getContextNumber() const;
+    static int getContextNumber();
     void renewContext();
 
     // Shows what was drawn. A screen doesn't keep it, so `capture` there lets `redraw` draw the frame again.
@@ -67,19 +69,22 @@ public:
     enum class Signal { None, Background, Foreground, ContextLost, Quit };
     Signal poll();
 
-private:
-    Window() = default;
+    // The world point under a pixel of the frame, y from the top.
+    Vec2 toWorld(const Vec2& pixel) const;
 
-    void fitDesignSize();
-    void applyScissor() const;
-    Vec2 toWorld(const Vec2& framePixels) const;    // pixels with y from the top
+    ~Window() override;
+
+private:
+    Window();
+
+    bool apply(Mode mode, const Size& frameSize, const std::string& title);
 
     Mode mode = Mode::NoGraphics;
     Size frameSize, designSize;
     Rect scissor;
     bool scissorEnabled = false;
-    int contextNumber = 0;
     void (*redraw)() = nullptr;
+    std::unique_ptr<SdlWindow> platform;            // null until there were graphics
 };
 
 }  // namespace engine

@@ -15,7 +15,7 @@ protected:
     Assets() { Files::setAssetRoot(folder.getPath()); }
     ~Assets() override {
         Files::setSearchFolders({});
-        Files::setAssetRoot("assets");
+        Files::setAssetRoot(ASSETS_FOLDER);
     }
 
     TestFolder folder;

@@ -1,0 +1,61 @@
+#include "engine/audio/AudioDevice.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <utility>
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include "engine/base/Clock.h"
+#include "engine/platform/Window.h"
+
+namespace engine {
+
+namespace {
+constexpr const char* kSilentDriver = "dummy";
+
+bool openMixer() {
+    constexpr int kRate = 44100, kChannels = 2, kBuffer = 1024;     // a buffer of 23 ms: taps are heard at once
+    return Mix_OpenAudio(kRate, MIX_DEFAULT_FORMAT, kChannels, kBuffer) == 0;
+}
+
+bool openDevice() {
+    if (Window::getMode() == Window::Mode::Screen && openMixer()) return true;
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);      // a failed try leaves its driver behind
+    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, kSilentDriver, SDL_HINT_OVERRIDE);
+    return openMixer();
+}
+}  // namespace
+
+bool AudioDevice::open() {
+    static const bool opened = openDevice();
+    return opened;
+}
+
+bool AudioDevice::isSilent() {
+    const char* driver = SDL_GetCurrentAudioDriver();
+    return !driver || std::strcmp(driver, kSilentDriver) == 0;
+}
+
+int AudioDevice::toMixerVolume(float volume) {
+    return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+}
+
+void SilentTime::start(double seconds) {
+    paused = false;
+    end = Clock::monotonic() + static_cast<int64_t>(seconds * 1e9);
+}
+
+void SilentTime::pause() {
+    if (!std::exchange(paused, true)) end -= Clock::monotonic();
+}
+
+void SilentTime::resume() {
+    if (std::exchange(paused, false)) end += Clock::monotonic();
+}
+
+bool SilentTime::isOver() const { return !paused && Clock::monotonic() >= end; }
+
+}  // namespace engine

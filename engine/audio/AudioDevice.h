@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+// The one device behind both players. It opens with the first sound and stays open.
+// Off screen, without graphics or without a working device it is silent: sounds load and have their length, but
+// nobody hears them, and the game's clock says when they end.
+class AudioDevice {
+public:
+    static bool open();
+    static bool isSilent();
+    static int toMixerVolume(float volume);     // from 0 to 1
+};
+
+// How long a silent sound still plays.
+class SilentTime {
+public:
+    static constexpr double kForever = 1e9;     // seconds
+
+    void start(double seconds);
+    void pause();
+    void resume();
+    bool isOver() const;
+
+private:
+    int64_t end = 0;            // nanoseconds of the monotonic clock; of the pause, what is left
+    bool paused = false;
+};
+
+}  // namespace engine

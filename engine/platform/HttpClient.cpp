@@ -1,0 +1,92 @@
+#include "engine/platform/HttpClient.h"
+
+#include <algorithm>
+#include <atomic>
+#include <memory>
+#include <utility>
+
+#include <curl/curl.h>
+
+#include "engine/platform/InputQueue.h"
+#include "engine/platform/Worker.h"
+
+namespace engine {
+
+namespace {
+constexpr size_t kMaxBody = 16 << 20;       // a hostile server must not fill the memory
+constexpr long kMaxRedirects = 5;
+constexpr const char* kProtocols = "http,https";
+
+struct Client {
+    // Here rather than with the first request: the libraries behind it then outlive the worker.
+    Client() { curl_global_init(CURL_GLOBAL_DEFAULT); }
+    ~Client() { ending = true; }            // before the worker's own end, which waits for the running request
+
+    std::atomic<bool> ending = false;
+    int connectSeconds = 30;
+    int readSeconds = 60;
+    Worker worker;
+};
+
+Client& client() {
+    static Client shared;
+    return shared;
+}
+
+size_t keepBody(const char* bytes, size_t size, size_t count, void* body) {
+    auto& text = *static_cast<std::string*>(body);
+    if (text.size() + size * count > kMaxBody) return 0;
+    text.append(bytes, size * count);
+    return size * count;
+}
+
+int checkEnding(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return client().ending; }
+
+HttpResponse request(const std::string& url, HttpClient::Method method, long connectSeconds, long readSeconds) {
+    HttpResponse response;
+    const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> handle(curl_easy_init(), curl_easy_cleanup);
+    CURL* curl = handle.get();
+    if (!curl) return response;
+
+    curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
+    curl_easy_setopt(curl, CURLOPT_DEFAULT_PROTOCOL, "http");
+    curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, kProtocols);
+    curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, kProtocols);
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(curl, CURLOPT_MAXREDIRS, kMaxRedirects);
+    curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, connectSeconds);
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT, readSeconds);
+    if (method == HttpClient::Method::Post) curl_easy_setopt(curl, CURLOPT_COPYPOSTFIELDS, "");
+    curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, keepBody);
+    curl_easy_setopt(curl, CURLOPT_WRITEDATA, &response.body);
+
+    // Signals belong to the main thread; the end of the process breaks a request off, wherever it stands.
+    curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
+    curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, checkEnding);
+    curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);
+
+    const CURLcode result = curl_easy_perform(curl);
+    long status = 0;
+    curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
+    response.status = static_cast<int>(status);
+    response.succeeded = result == CURLE_OK && status >= 200 && status < 300;
+    return response;
+}
+}  // namespace
+
+void HttpClient::setTimeouts(int connectSeconds, int readSeconds) {
+    client().connectSeconds = std::max(connectSeconds, 1);
+    client().readSeconds = std::max(readSeconds, 1);
+}
+
+void HttpClient::send(const std::string& url, Method method, std::function<void(const HttpResponse&)> done) {
+    client().worker.run([url, method, done = std::move(done), connectSeconds = client().connectSeconds,
+                         readSeconds = client().readSeconds]() mutable {
+        HttpResponse response = request(url, method, connectSeconds, readSeconds);
+        if (client().ending) return;
+        InputQueue::call([done = std::move(done), response = std::move(response)] { if (done) done(response); });
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,201 @@
+#include "engine/platform/SdlWindow.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <SDL.h>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+
+namespace {
+constexpr int64_t kMouse = -1;
+
+KeyCode toKeyCode(SDL_Keycode key) {
+    switch (key) {
+        case SDLK_AC_BACK:
+        case SDLK_ESCAPE: return KeyCode::Back;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return KeyCode::Return;
+        case SDLK_BACKSPACE: return KeyCode::Backspace;
+        default: return KeyCode::Other;
+    }
+}
+
+void setAttributes() {
+    const std::pair<SDL_GLattr, int> attributes[] = {
+        {SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES},
+        {SDL_GL_CONTEXT_MAJOR_VERSION, 2},
+        {SDL_GL_CONTEXT_MINOR_VERSION, 0},
+        {SDL_GL_RED_SIZE, 8},
+        {SDL_GL_GREEN_SIZE, 8},
+        {SDL_GL_BLUE_SIZE, 8},
+        {SDL_GL_ALPHA_SIZE, 8},
+        {SDL_GL_DEPTH_SIZE, 24},
+        {SDL_GL_STENCIL_SIZE, 8},
+        {SDL_GL_MULTISAMPLEBUFFERS, 0},
+    };
+    for (const auto& [attribute, value] : attributes) SDL_GL_SetAttribute(attribute, value);
+}
+}  // namespace
+
+std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::string& title, const Size& pixels) {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");      // a finger is a finger and no mouse too
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (mode == Window::Mode::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+
+    std::unique_ptr<SdlWindow> created(new SdlWindow);
+    created->mode = mode;
+    created->title = title;
+    const bool opened = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 &&
+                        created->open(std::lround(pixels.width), std::lround(pixels.height));
+    if (opened) return created;
+    Log::write("Error: can't open a window: %s", SDL_GetError());
+    return nullptr;
+}
+
+// A window that is replaced stays open: drivers leak what belongs to a closed one.
+bool SdlWindow::open(int width, int height) {
+    setAttributes();
+    const Uint32 flags = SDL_WINDOW_OPENGL |
+                         (mode == Window::Mode::Screen ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
+    SDL_Window* opened = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          width, height, flags);
+    if (!opened) return false;
+    if (!context) {
+        context = SDL_GL_CreateContext(opened);
+        contextNumber = 1;
+    }
+    if (!context || SDL_GL_MakeCurrent(opened, context) != 0) return false;
+    window = opened;
+    SDL_GL_SetSwapInterval(1);
+    return true;
+}
+
+Size SdlWindow::getPixelSize() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+bool SdlWindow::resize(const Size& pixels) {
+    const int width = std::lround(pixels.width), height = std::lround(pixels.height);
+    if (mode == Window::Mode::Screen) {
+        SDL_SetWindowSize(window, width, height);
+        return true;
+    }
+    int oldWidth = 0, oldHeight = 0;
+    SDL_GetWindowSize(window, &oldWidth, &oldHeight);
+    if (width <= oldWidth && height <= oldHeight) return true;
+    if (open(std::max(width, oldWidth), std::max(height, oldHeight))) return true;
+    Log::write("Error: can't enlarge the window: %s", SDL_GetError());
+    return false;
+}
+
+void SdlWindow::renewContext() {
+    void* created = SDL_GL_CreateContext(window);
+    if (!created) {
+        Log::write("Error: can't renew the GL context: %s", SDL_GetError());
+        return;
+    }
+    SDL_GL_DeleteContext(context);
+    context = created;
+    SDL_GL_MakeCurrent(window, context);
+    SDL_GL_SetSwapInterval(1);
+    ++contextNumber;
+}
+
+void SdlWindow::swap() { SDL_GL_SwapWindow(window); }
+
+void SdlWindow::setTyping(bool on) {
+    if (on) SDL_StartTextInput();
+    else SDL_StopTextInput();
+}
+
+Window::Signal SdlWindow::poll(const Window& world) {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        const Window::Signal signal = handle(event, world);
+        if (signal != Window::Signal::None) return signal;
+    }
+    return Window::Signal::None;
+}
+
+Window::Signal SdlWindow::handle(const SDL_Event& event, const Window& world) {
+    using Phase = InputQueue::Phase;
+    const Size pixels = getPixelSize();
+    const auto mousePoint = [&](int x, int y) {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(window, &width, &height);
+        return world.toWorld({x * pixels.width / width, y * pixels.height / height});
+    };
+    const auto fingerPoint = [&] {
+        return world.toWorld({event.tfinger.x * pixels.width, event.tfinger.y * pixels.height});
+    };
+
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                touch(Phase::Began, kMouse, mousePoint(event.button.x, event.button.y));
+            }
+            break;
+        case SDL_MOUSEMOTION: touch(Phase::Moved, kMouse, mousePoint(event.motion.x, event.motion.y)); break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) {
+                touch(Phase::Ended, kMouse, mousePoint(event.button.x, event.button.y));
+            }
+            break;
+        case SDL_FINGERDOWN: touch(Phase::Began, event.tfinger.fingerId, fingerPoint()); break;
+        case SDL_FINGERMOTION: touch(Phase::Moved, event.tfinger.fingerId, fingerPoint()); break;
+        case SDL_FINGERUP: touch(Phase::Ended, event.tfinger.fingerId, fingerPoint()); break;
+
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: {
+            const KeyCode code = toKeyCode(event.key.keysym.sym);
+            if (!event.key.repeat || code == KeyCode::Backspace) InputQueue::key(code, event.type == SDL_KEYDOWN);
+            break;
+        }
+        case SDL_TEXTINPUT: InputQueue::text(event.text.text); break;
+
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) return setInBackground(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) return setInBackground(false);
+            break;
+        case SDL_APP_WILLENTERBACKGROUND: return setInBackground(true);
+        case SDL_APP_DIDENTERFOREGROUND: return setInBackground(false);
+        case SDL_RENDER_DEVICE_RESET: return Window::Signal::ContextLost;
+        case SDL_QUIT: return Window::Signal::Quit;
+        default: break;
+    }
+    return Window::Signal::None;
+}
+
+// Platforms tell it in several ways, sometimes in two at once. Fingers that were down don't come back.
+Window::Signal SdlWindow::setInBackground(bool background) {
+    if (inBackground == background) return Window::Signal::None;
+    inBackground = background;
+    if (!background) return Window::Signal::Foreground;
+    for (Held& one : held) {
+        if (one.down) touch(InputQueue::Phase::Cancelled, one.finger, one.point);
+    }
+    return Window::Signal::Background;
+}
+
+// Gives each finger the lowest free touch number; what moves or ends without having begun is no touch.
+void SdlWindow::touch(InputQueue::Phase phase, int64_t finger, const Vec2& point) {
+    const auto isHeld = [&](const Held& one) { return one.down && one.finger == finger; };
+    auto place = std::find_if(held.begin(), held.end(), isHeld);
+    if (phase == InputQueue::Phase::Began) {
+        if (place != held.end()) return;
+        place = std::find_if(held.begin(), held.end(), [](const Held& one) { return !one.down; });
+        if (place == held.end()) place = held.insert(held.end(), Held{});
+    } else if (place == held.end()) {
+        return;
+    }
+    *place = {finger, point, phase == InputQueue::Phase::Began || phase == InputQueue::Phase::Moved};
+    InputQueue::touch(phase, static_cast<int>(place - held.begin()), point);
+}
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/platform/InputQueue.h"
+#include "engine/platform/Window.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace engine {
+
+// The platform's side of the window: its GL context, and its events turned into input.
+class SdlWindow {
+public:
+    // Null when the platform can't give it.
+    static std::unique_ptr<SdlWindow> create(Window::Mode mode, const std::string& title, const Size& pixels);
+
+    Window::Mode getMode() const { return mode; }
+    Size getPixelSize() const;
+
+    // Off screen it only grows, since what is drawn starts at its bottom left corner. False when that fails.
+    bool resize(const Size& pixels);
+
+    int getContextNumber() const { return contextNumber; }
+    void renewContext();
+    void swap();
+    void setTyping(bool on);
+    Window::Signal poll(const Window& world);
+
+private:
+    SdlWindow() = default;
+
+    bool open(int width, int height);
+    Window::Signal handle(const SDL_Event& event, const Window& world);
+    Window::Signal setInBackground(bool background);
+    void touch(InputQueue::Phase phase, int64_t finger, const Vec2& point);
+
+    Window::Mode mode = Window::Mode::Screen;
+    std::string title;
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    int contextNumber = 0;
+    bool inBackground = false;
+
+    // Who touches now, by touch number; the mouse counts as a finger.
+    struct Held {
+        int64_t finger;
+        Vec2 point;
+        bool down = false;
+    };
+    std::vector<Held> held;
+};
+
+}  // namespace engine

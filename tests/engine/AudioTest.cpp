@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include "engine/audio/EffectPlayer.h"
+#include "engine/audio/MusicPlayer.h"
+#include "engine/audio/SoundLog.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "tests/support/TestFolder.h"
+
+using namespace engine;
+
+namespace {
+using Lines = std::vector<std::string>;
+
+class Sound : public testing::Test {
+protected:
+    Sound() {
+        Clock::freeze(1000);
+        Log::setSink([this](const std::string&) { ++warnings; });
+        SoundLog::take();
+    }
+    ~Sound() override {
+        EffectPlayer::end();
+        MusicPlayer::end();
+        MusicPlayer::setVolume(1);
+        SoundLog::take();
+        Log::setSink(nullptr);
+        Clock::unfreeze();
+    }
+
+    // A second of silence: the content decides the kind, not the name.
+    std::string makeSound(const std::string& name) {
+        constexpr uint32_t kRate = 8000;
+        const auto number = [](uint32_t value, int size) { return std::string(reinterpret_cast<const char*>(&value), size); };
+        return folder.write(name, "RIFF" + number(36 + kRate, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2)
+            + number(kRate, 4) + number(kRate, 4) + number(1, 2) + number(8, 2) + "data" + number(kRate, 4)
+            + std::string(kRate, '\x80'));
+    }
+
+    TestFolder folder;
+    int warnings = 0;
+};
+}  // namespace
+
+TEST_F(Sound, AnEffectLastsItsLengthAndThenFreesItsChannel) {
+    const std::string file = makeSound("a.ogg");
+    const int first = EffectPlayer::play(file, false, 1);
+    ASSERT_NE(EffectPlayer::kInvalidId, first);
+    const int looping = EffectPlayer::play(file, true, 1);
+    int busy = 2;
+    while (EffectPlayer::play(file, false, 1) != EffectPlayer::kInvalidId) ASSERT_LT(++busy, 1000);
+
+    Clock::advance(0.9);
+    EXPECT_EQ(EffectPlayer::kInvalidId, EffectPlayer::play(file, false, 1));
+    Clock::advance(0.2);
+    EXPECT_NE(EffectPlayer::kInvalidId, EffectPlayer::play(file, false, 1));
+    SoundLog::take();
+    EffectPlayer::stop(first);              // its channel may play another by now
+    EXPECT_EQ(Lines{}, SoundLog::take());
+    EffectPlayer::stop(looping);
+    EXPECT_EQ(Lines{"stop effect " + file}, SoundLog::take());
+}
+
+TEST_F(Sound, TheBackgroundPausesEffectsAndKeepsThosePausedBefore) {
+    EXPECT_FALSE(EffectPlayer::isActive());
+    EffectPlayer::setActive(true);
+    EXPECT_FALSE(EffectPlayer::isActive());
+    const std::string file = makeSound("a.ogg");
+    const int playing = EffectPlayer::play(file, false, 1), paused = EffectPlayer::play(file, false, 1);
+    EXPECT_TRUE(EffectPlayer::isActive());
+    EffectPlayer::pause(paused);
+    EffectPlayer::setActive(false);
+    EXPECT_FALSE(EffectPlayer::isActive());
+    Clock::advance(10);
+    EffectPlayer::setActive(true);
+    Clock::advance(0.9);
+    SoundLog::take();
+    EffectPlayer::pause(playing);           // still there
+    EffectPlayer::resume(playing);
+    Clock::advance(0.2);
+    EffectPlayer::stop(playing);            // over
+    EffectPlayer::stop(paused);
+    EXPECT_EQ((Lines{"pause effect " + file, "resume effect " + file, "stop effect " + file}), SoundLog::take());
+    EffectPlayer::end();
+    EXPECT_FALSE(EffectPlayer::isActive());
+}
+
+TEST_F(Sound, MusicIsReplacedAtThePresentVolume) {
+    const std::string map = makeSound("map.mp3"), level = makeSound("level.mp3");
+    EXPECT_EQ(1, MusicPlayer::getVolume());
+    MusicPlayer::play(map, true);
+    MusicPlayer::setVolume(0.25f);
+    Clock::advance(100);
+    EXPECT_TRUE(MusicPlayer::isPlaying());
+    MusicPlayer::play(level, false);
+    EXPECT_EQ((Lines{"music " + map + " loop 1.0", "music " + level + " once 0.25"}), SoundLog::take());
+
+    MusicPlayer::pause();
+    EXPECT_FALSE(MusicPlayer::isPlaying());
+    Clock::advance(100);
+    MusicPlayer::resume();
+    EXPECT_TRUE(MusicPlayer::isPlaying());
+    Clock::advance(1.1);
+    EXPECT_FALSE(MusicPlayer::isPlaying());
+}
+
+TEST_F(Sound, WhatIsMissingOrBrokenIsSilence) {
+    const std::string good = makeSound("good.ogg"), broken = folder.write("broken.ogg", "OggS no sound at all");
+    for (const std::string& file : {broken, std::string("missing.ogg"), std::string()}) {
+        EXPECT_EQ(EffectPlayer::kInvalidId, EffectPlayer::play(file, false, 1));
+        MusicPlayer::play(good, true);
+        MusicPlayer::play(file, true);
+        EXPECT_FALSE(MusicPlayer::isPlaying());
+    }
+    EXPECT_EQ(3, warnings);
+
+    const int id = EffectPlayer::play(good, true, 1);
+    SoundLog::take();
+    EffectPlayer::unload(good);             // while it plays
+    EffectPlayer::stop(id);
+    EffectPlayer::unload(good);
+    EXPECT_EQ(Lines{"unload " + good}, SoundLog::take());
+}

@@ -1,0 +1,187 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <random>
+
+#include "engine/base/AutoreleasePool.h"
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
+#include "engine/text/FreeTypeFont.h"
+#include "engine/text/RightToLeft.h"
+#include "engine/text/TextLayout.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
+
+// Every letter is 10 wide, every line 20 high, of which 5 lie below the baseline. It has no "?".
+class SquareFont : public Font {
+public:
+    std::optional<GlyphMetrics> find(char32_t letter) override {
+        if (letter == '?') return std::nullopt;
+        return GlyphMetrics{10, {{0, 0}, {10, 10}}};
+    }
+    float getKerning(char32_t left, char32_t right) override { return left == 'A' && right == 'V' ? -3 : 0; }
+    float getAscent() const override { return 15; }
+    float getLineHeight() const override { return 20; }
+    GlyphPicture getPicture(char32_t) override { return {}; }
+    bool hasEffects() const override { return false; }
+};
+
+std::u32string decode(const std::string& text) {
+    std::u32string letters;
+    EXPECT_TRUE(Utf8::decode(text, letters));
+    return letters;
+}
+
+TextLayout layOut(const std::string& text, const TextRules& rules) {
+    SquareFont font;
+    return layOutText(decode(text), font, rules);
+}
+
+std::vector<std::string> getLines(const std::string& text, const TextRules& rules) {
+    const std::u32string letters = decode(text);
+    std::vector<std::string> lines;
+    for (const TextLine& line : layOut(text, rules).lines) {
+        lines.push_back(Utf8::encode(letters.substr(line.begin, line.end - line.begin)));
+    }
+    return lines;
+}
+
+TEST(TextLayout, BreaksWhereReadersExpectIt) {
+    struct Case {
+        const char* text;
+        float width;
+        bool anywhere;
+        std::vector<std::string> lines;
+    };
+    const Case cases[] = {
+        {"aa bb cc", 50, false, {"aa bb ", "cc"}},
+        {"aa bb cc", 0, false, {"aa bb cc"}},
+        {"aa    bb", 30, false, {"aa    ", "bb"}},                  // blanks stay where they are
+        {"a aaaaaa b", 40, false, {"a ", "aaaaaa ", "b"}},          // a long word sticks out alone
+        {"a\n\nb", 40, false, {"a", "", "b"}},
+        {"a\n", 40, false, {"a", ""}},
+        {"日本語です", 20, false, {"日本語です"}},
+        {"日本語です", 20, true, {"日本", "語で", "す"}},
+        {"กกี่ก", 30, true, {"ก", "กี่", "ก"}},                         // signs stay with their letter
+    };
+    for (const Case& one : cases) {
+        TextRules rules;
+        rules.maxLineWidth = one.width;
+        rules.breaksAnywhere = one.anywhere;
+        EXPECT_EQ(getLines(one.text, rules), one.lines) << one.text;
+    }
+}
+
+TEST(TextLayout, SizeIsTheLongestLineByAllLines) {
+    EXPECT_EQ(layOut("", {}).size, Size());
+    EXPECT_EQ(layOut("a??b", {}).size, (Size{20, 20}));             // what the font lacks takes no place
+    EXPECT_EQ(layOut("AVA", {}).size, (Size{27, 20}));
+    EXPECT_EQ(layOut("a\r\bbc", {}).size, (Size{20, 20}));          // "b" and "c" share a place
+    TextRules rules;
+    rules.lineSpacing = -4;
+    rules.letterSpacing = 1;
+    EXPECT_EQ(layOut("aa\nbbb\nc", rules).size, (Size{33, 52}));
+    rules.box = {100, 0};
+    EXPECT_EQ(layOut("aa", rules).size, (Size{100, 20}));
+}
+
+TEST(TextLayout, MeasuredWidthIsWideEnough) {
+    const std::u32string text = decode("Room for 3 more stars, please");
+    FreeTypeFont* font = FreeTypeFont::get({kFont, 27.3f});
+    TextRules rules;
+    const float width = layOutText(text, *font, rules).size.width;
+    rules.maxLineWidth = width;
+    EXPECT_EQ(layOutText(text, *font, rules).lines.size(), 1u);
+    rules.maxLineWidth = width - 1;
+    EXPECT_EQ(layOutText(text, *font, rules).lines.size(), 2u);
+}
+
+TEST(TextLayout, AlignsLinesInTheBox) {
+    TextRules rules;
+    rules.box = {50, 100};
+    rules.alignment = {0.5f, 1};
+    const TextLayout layout = layOut("aaa\nb", rules);
+    EXPECT_EQ(layout.letters[0].pen, Vec2(10, 25));                 // baselines are 5 above the foot of a line
+    EXPECT_EQ(layout.letters[4].pen, Vec2(20, 5));
+    rules.alignment = {1, 0};
+    EXPECT_EQ(layOut("aaa\nb", rules).letters[4].pen, Vec2(40, 65));
+}
+
+TEST(TextLayout, HooksShapeWrappedLines) {
+    TextRules rules;
+    rules.maxLineWidth = 50;
+    rules.alignment = {1, 0};
+    rules.lineWidth = [](float width, float spaces, bool byLineFeed) { return byLineFeed ? width : width - spaces; };
+    rules.wrapIndent = [](const std::u32string& starts) { return starts.find('-') == starts.npos ? 0.0f : 15.0f; };
+    const TextLayout layout = layOut("- aa bb\ncc  \nddd ee", rules);
+    ASSERT_EQ(layout.lines.size(), 5u);
+    const float widths[] = {40, 35, 40, 30, 20};                    // "- aa", indented "bb", "cc  ", "ddd", "ee"
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(layout.lines[i].width, widths[i]) << i;
+    EXPECT_EQ(layout.letters[5].pen.x, 20);                         // "bb" ends at the right edge too
+}
+
+TEST(RightToLeft, ArabicLettersJoin) {
+    EXPECT_EQ(joinArabic(U"محمد"), U"\uFEE3\uFEA4\uFEE4\uFEAA");
+    EXPECT_EQ(joinArabic(U"دار"), U"\uFEA9\uFE8D\uFEAD");           // none of these joins the next
+    EXPECT_EQ(joinArabic(U"سلام"), std::u32string(U"\uFEB3\uFEFC\0\uFEE1", 4));     // lam and alef are one
+    EXPECT_EQ(joinArabic(U"بَب"), U"\uFE91\u064E\uFE90");           // a vowel sign doesn't part them
+}
+
+TEST(RightToLeft, LinesReadFromTheirOwnSide) {
+    struct Case {
+        std::u32string line, shown;
+    };
+    const Case cases[] = {
+        {U"אבג", U"גבא"},
+        {U"אב 12.5 גד", U"דג 12.5 בא"},
+        {U"אב (גד)", U"(דג) בא"},
+        {U"אב Level 5!", U"!Level 5 בא"},
+        {U"Level 5 אב 7 גד!", U"Level 5 דג 7 בא!"},
+        {U"אב 50%", U"50% בא"},
+    };
+    for (const Case& one : cases) {
+        std::u32string line = one.line, shown;
+        for (const int index : orderVisually(line)) shown += line[index];
+        EXPECT_EQ(Utf8::encode(shown), Utf8::encode(one.shown));
+    }
+}
+
+// The font reader is a library, but what it gives for a broken file is drawn by us.
+TEST(FontFile, DamagedFilesDoNoHarm) {
+    std::ifstream original("/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf", std::ios::binary);
+    const std::string good{std::istreambuf_iterator<char>(original), {}};
+    ASSERT_FALSE(good.empty());
+    char folder[] = "/tmp/fontsXXXXXX";
+    ASSERT_TRUE(mkdtemp(folder));
+    Log::setSink([](const std::string&) {});
+
+    std::mt19937 random(7);
+    int opened = 0;
+    for (int round = 0; round < 60; ++round) {
+        const AutoreleasePool pool;
+        std::string bad = good.substr(0, round % 4 ? good.size() : random() % good.size());
+        for (int i = 0; i < 1 << round % 12; ++i) bad[random() % (i % 2 ? bad.size() : 2000)] = static_cast<char>(random());
+        const std::string path = std::string(folder) + "/" + std::to_string(round) + ".ttf";
+        std::ofstream(path, std::ios::binary) << bad;
+        FontFile* font = FontFile::open(path);
+        if (!font) continue;
+        ++opened;
+        for (char32_t letter = 32; letter < 127; ++letter) {
+            font->find(letter);
+            font->getKerning(letter, 'A');
+            const FontFile::Bitmap bitmap = font->draw(letter, 40, 3);
+            EXPECT_EQ(bitmap.pixels.size(), static_cast<size_t>(bitmap.width) * bitmap.height * 4);
+        }
+    }
+    EXPECT_GT(opened, 10);
+    Log::setSink({});
+    std::filesystem::remove_all(folder);
+}
+
+}  // namespace
+}  // namespace engine
