@@ -38,11 +38,16 @@ public:
     ~Program() override;
 
 private:
-    uint32_t handle = 0;
-    int contextNumber = 0;
+    bool prepare() const;
+    bool remember(int location, const Vec4& value);
+
     std::string vertexText, fragmentText;
-    mutable std::map<std::string, int> locations;
     std::map<int, Vec4> values;
+
+    // The GL's side, for the context of this number.
+    mutable uint32_t handle = 0;
+    mutable int contextNumber = 0;
+    mutable std::map<std::string, int> locations;
 };
 
 }  // namespace engine

@@ -35,6 +35,9 @@ public:
 
     // For the layer itself, from here on.
     Renderer();
+    ~Renderer();
+    Renderer(const Renderer&) = delete;
+    Renderer& operator=(const Renderer&) = delete;
 
     // Two corners, in world points.
     bool isOnScreen(const Vec2& low, const Vec2& high) const {
@@ -56,7 +59,7 @@ public:
     // what to visit, since a capture of the window calls it again.
     static void drawFrame(void (*visit)(Renderer*));
 
-    // Draws to a picture made by `Texture::createTarget`, cleared before; its bottom left corner is (0, 0).
+    // Draws to a picture made by `Texture::createTarget`, cleared before, whose bottom left corner is (0, 0).
     static void drawToTexture(Texture* target, const std::function<void(Renderer*)>& visit);
 
     // At once, for commands that draw with changing values; vertices in the points of the model-view matrix.
@@ -69,17 +72,25 @@ private:
         RefPtr<Texture> texture;
         RefPtr<ProgramState> state;
         Blend blend = Blend::Normal;
-        uint32_t firstVertex = 0;                   // indices count from here
-        uint32_t firstIndex = 0, indexCount = 0;
+        size_t firstVertex = 0;                     // indices count from here
+        size_t firstIndex = 0, indexCount = 0;
         std::function<void()> command;
     };
 
+    Item& getItemFor(Texture* texture, ProgramState* state, Blend blend, size_t vertexCount);
+    void upload();
     void drawItem(const Item& item) const;
+    static void drawOnWindow(void (*visit)(Renderer*));
 
     std::vector<Item> items;
     std::vector<Vertex> vertices;
     std::vector<uint16_t> indices;
     Rect visible;
+    ProgramState* plainState;                       // the sprite program's
+
+    // Of the GL, for vertices and indices, in the context of this number.
+    uint32_t buffers[2] = {};
+    int contextNumber = 0;
 };
 
 }  // namespace engine

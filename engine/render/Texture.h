@@ -28,8 +28,7 @@ public:
     // For the layer itself, from here on.
     ~Texture() override;
 
-    // Null when it can't be read.
-    static Texture* createFromFile(const std::string& fullPath);
+    // The image that was loaded from there; it isn't kept. Null for an empty one.
     static Texture* createFromFile(const std::string& fullPath, Image* loaded);
 
     // Transparent at first, filled piece by piece: glyphs. It keeps its pixels.
@@ -50,9 +49,12 @@ public:
     uint32_t getHandle();
 
 private:
-    Texture() = default;
+    Texture();
 
-    void upload();
+    bool isUploaded() const;
+    void takeImage(const Image& source);
+    void restore();
+    void upload(const uint8_t* rgba);
 
     int width = 0, height = 0;
     bool premultiplied = false;

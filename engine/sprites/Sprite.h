@@ -20,6 +20,8 @@ public:
     static Sprite* create(SpriteFrame* frame);
     static Sprite* create(Texture* texture);
 
+    Sprite();
+    ~Sprite() override;
     bool init() override;
     bool initWithFile(const std::string& file);
     bool initWithSpriteFrame(SpriteFrame* frame);
@@ -38,18 +40,17 @@ public:
 
 private:
     void updateQuad();
-    void updateCorners(const Mat4& transform);
-    void updateColors();
+    void updatePositions(const Mat4& transform);
 
     RefPtr<SpriteFrame> frame;
     bool flippedX = false, flippedY = false;
     bool quadDirty = true;
+    std::array<Vec2, 2> corners;            // of what the frame shows, in the sprite's own points
 
-    // The picture's two corners in the sprite's own points, and its four in the world, kept while nothing moves.
-    Vec2 quadLow, quadHigh;
-    Vec2 low, high;
+    // In the world, computed again when the transform differs from this one. Two corners of the box around them.
     std::array<Vertex, 4> vertices;
     Mat4 shownTransform;
+    Vec2 low, high;
 };
 
 }  // namespace engine

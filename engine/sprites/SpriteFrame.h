@@ -34,6 +34,8 @@ public:
     Vec2 getTexCoord(const Vec2& point) const;
 
 private:
+    Vec2 getTrimmedCorner() const;
+
     RefPtr<Texture> texture;
     Layout layout;
 };

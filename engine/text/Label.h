@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -8,11 +9,15 @@
 #include "engine/scene/Node.h"
 #include "engine/text/FontConfig.h"
 #include "engine/text/TextInterface.h"
+#include "engine/text/TextLayout.h"
 
 namespace engine {
 
 class Font;
+class LetterSprite;
+class ProgramState;
 class Sprite;
+class Texture;
 
 // Text in a font file or a bitmap font, in as many lines as it needs, with an outline, a shadow and an underline.
 // Its size is right directly after each change, the same with and without graphics. Colour and opacity cascade.
@@ -72,7 +77,8 @@ protected:
     // Here: a sixth of the text's height.
     virtual float underlineThickness(float textHeight, int lines) const;
 
-    // Called when the kind of font or the effects have changed; an override may set a program state of its own.
+    // Called when font or effects have changed. Here: nothing, so the label draws with the program that it was given, or
+    // with the layer's own. An override may give it a state of its own.
     virtual void chooseProgram();
 
     // Draws shadow, outline and text, one after another. For each it sets `u_effectType` (2, 1 and 0), `u_effectColor`
@@ -84,11 +90,34 @@ protected:
     Size shadowOffset;
 
 private:
-    struct Letter;
     struct Batch;
+    using Corners = std::array<Vec2, 4>;            // counter-clockwise from the bottom left one
 
+    void setFont(Font* newFont, const FontConfig& config, bool letters);
+    void placeLetter(LetterSprite* sprite);
+    void updateBatches(bool unscaled);
+    void addLetter(int index, const LetterSprite* sprite);
+    void addUnderlines();
+    void addQuad(Texture* texture, const Corners& corners, const Vec2& texTopLeft, const Vec2& texBottomRight, const Color4& color);
+    ProgramState* getDrawnState() const;
+
+    RefPtr<Font> font;
     FontConfig fontConfig;
+    bool hasLetters = true;                         // that may become sprites
     std::string text;
+    std::u32string codePoints;
+
+    TextRules rules;
+    bool underlined = false;
+    bool layoutDirty = false;
+    TextLayout layout;
+    Map<int, LetterSprite*> sprites;                // the letters that became children
+
+    // The letters as triangles, and what these were made for.
+    std::vector<Batch> batches;
+    bool batchesDirty = true, batchesUnscaled = false;
+    int batchesRevision = 0;
+    Color4 batchesColor;
 };
 
 }  // namespace engine

@@ -1,0 +1,148 @@
+#include "engine/render/Program.h"
+
+#include <GLES2/gl2.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/RefPtr.h"
+#include "engine/platform/Window.h"
+
+namespace engine {
+
+namespace {
+// Precise enough for world points; a text may still choose its own.
+constexpr const char* kFragmentStart =
+    "#ifdef GL_FRAGMENT_PRECISION_HIGH\n"
+    "precision highp float;\n"
+    "#else\n"
+    "precision mediump float;\n"
+    "#endif\n";
+
+uint32_t compile(uint32_t kind, const char* start, const std::string& text) {
+    const uint32_t shader = glCreateShader(kind);
+    const char* texts[] = {start, text.c_str()};
+    glShaderSource(shader, 2, texts, nullptr);
+    glCompileShader(shader);
+    GLint compiled = GL_FALSE;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+    if (compiled) return shader;
+
+    char message[1024] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    Log::write("Error: a shader does not compile: %s", message);
+    glDeleteShader(shader);
+    return 0;
+}
+
+// 0 when it fails.
+uint32_t link(const std::string& vertexText, const std::string& fragmentText) {
+    const uint32_t vertexShader = compile(GL_VERTEX_SHADER, "", vertexText);
+    const uint32_t fragmentShader = compile(GL_FRAGMENT_SHADER, kFragmentStart, fragmentText);
+    uint32_t program = 0;
+    if (vertexShader && fragmentShader) {
+        program = glCreateProgram();
+        glAttachShader(program, vertexShader);
+        glAttachShader(program, fragmentShader);
+        glBindAttribLocation(program, 0, "a_position");
+        glBindAttribLocation(program, 1, "a_color");
+        glBindAttribLocation(program, 2, "a_texCoord");
+        glLinkProgram(program);
+    }
+    glDeleteShader(vertexShader);
+    glDeleteShader(fragmentShader);
+    if (!program) return 0;
+
+    GLint linked = GL_FALSE;
+    glGetProgramiv(program, GL_LINK_STATUS, &linked);
+    if (linked) return program;
+    char message[1024] = "";
+    glGetProgramInfoLog(program, sizeof message, nullptr, message);
+    Log::write("Error: a shader program does not link: %s", message);
+    glDeleteProgram(program);
+    return 0;
+}
+}  // namespace
+
+Program::~Program() { reset(); }
+
+Program* Program::create(const std::string& vertexText, const std::string& fragmentText) {
+    return createRef<Program>(vertexText, fragmentText);
+}
+
+bool Program::init(const std::string& newVertexText, const std::string& newFragmentText) {
+    reset();
+    vertexText = newVertexText;
+    fragmentText = newFragmentText;
+    return prepare();
+}
+
+void Program::reset() {
+    if (handle && contextNumber == Window::getContextNumber()) glDeleteProgram(handle);
+    handle = 0;
+    contextNumber = 0;
+    locations.clear();
+    values.clear();
+}
+
+// Links again in a new context, whoever forgot to; without graphics there is nothing to do.
+bool Program::prepare() const {
+    const int present = Window::getContextNumber();
+    if (!present) return true;
+    if (contextNumber != present) {
+        contextNumber = present;
+        locations.clear();
+        handle = link(vertexText, fragmentText);
+    }
+    return handle != 0;
+}
+
+void Program::use() {
+    prepare();
+    if (Window::getContextNumber()) glUseProgram(handle);
+}
+
+int Program::getUniform(const std::string& name) const {
+    if (!prepare()) return -1;
+    const auto known = locations.find(name);
+    if (known != locations.end()) return known->second;
+    const int location = Window::getContextNumber() ? glGetUniformLocation(handle, name.c_str())
+                                                    : static_cast<int>(locations.size());
+    return locations[name] = location;
+}
+
+void Program::setUniform(int location, int value) {
+    if (remember(location, Vec4(value, 0, 0, 0))) glUniform1i(location, value);
+}
+
+void Program::setUniform(int location, float value) {
+    if (remember(location, Vec4(value, 0, 0, 0))) glUniform1f(location, value);
+}
+
+void Program::setUniform(int location, const Vec2& value) {
+    if (remember(location, Vec4(value, 0, 0))) glUniform2f(location, value.x, value.y);
+}
+
+void Program::setUniform(int location, const Vec3& value) {
+    if (remember(location, Vec4(value, 0))) glUniform3f(location, value.x, value.y, value.z);
+}
+
+void Program::setUniform(int location, const Vec4& value) {
+    if (remember(location, value)) glUniform4f(location, value.x, value.y, value.z, value.w);
+}
+
+void Program::setUniform(int location, const Mat4& value) {
+    if (location >= 0 && Window::getContextNumber()) glUniformMatrix4fv(location, 1, GL_FALSE, &value[0][0]);
+}
+
+Vec4 Program::getValue(int location) const {
+    const auto known = values.find(location);
+    return known == values.end() ? Vec4() : known->second;
+}
+
+// Gives whether the GL is to hear of it too.
+bool Program::remember(int location, const Vec4& value) {
+    if (location < 0) return false;
+    values[location] = value;
+    return Window::getContextNumber() != 0;
+}
+
+}  // namespace engine

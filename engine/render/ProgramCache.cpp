@@ -1,0 +1,127 @@
+#include "engine/render/ProgramCache.h"
+
+#include <utility>
+
+#include "engine/base/Map.h"
+#include "engine/render/Program.h"
+
+namespace engine {
+
+namespace {
+constexpr const char* kSpriteColorText = R"(
+uniform sampler2D u_texture;
+varying vec4 v_color;
+varying vec2 v_texCoord;
+vec4 getColor() { return v_color * texture2D(u_texture, v_texCoord); }
+)";
+
+// A texel holds the glyph in its alpha and the glyph grown by the outline in its red. The text is drawn over its outline,
+// which fills what the text leaves of each texel, so that nothing shines through between them.
+constexpr const char* kLabelColorText = R"(
+uniform sampler2D u_texture;
+uniform int u_effectType;
+uniform vec4 u_textColor;
+uniform vec4 u_effectColor;
+varying vec4 v_color;
+varying vec2 v_texCoord;
+vec4 getColor() {
+    vec4 texel = texture2D(u_texture, v_texCoord);
+    if (u_effectType == 0) return v_color * vec4(u_textColor.rgb, u_textColor.a * texel.a);
+    float shape = texel.r;
+    if (u_effectType == 1) {
+        float text = v_color.a * u_textColor.a * texel.a;
+        shape = max(texel.r - texel.a, 0.0) / max(1.0 - text, 0.004);
+    }
+    return v_color * vec4(u_effectColor.rgb, u_effectColor.a * shape);
+}
+)";
+
+constexpr const char* kPlainText = "void main() { gl_FragColor = getColor(); }";
+
+constexpr const char* kGreyText = R"(
+void main() {
+    vec4 color = getColor();
+    gl_FragColor = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);
+}
+)";
+
+struct StockProgram {
+    const char* name;
+    const char* colorText;
+    const char* mainText;
+
+    std::string getFragmentText() const { return std::string(colorText) + mainText; }
+};
+constexpr StockProgram kStockPrograms[] = {
+    {ProgramCache::kSprite, kSpriteColorText, kPlainText},
+    {ProgramCache::kSpriteGrey, kSpriteColorText, kGreyText},
+    {ProgramCache::kLabel, kLabelColorText, kPlainText},
+    {ProgramCache::kLabelGrey, kLabelColorText, kGreyText},
+};
+
+struct Cache {
+    Map<std::string, Program*> programs;
+    std::function<void()> reloadHook;
+};
+
+// Never destroyed: the GL may be gone when the process ends.
+Cache& cache() {
+    static Cache* shared = [] {
+        auto* created = new Cache;
+        for (const StockProgram& stock : kStockPrograms) {
+            created->programs.set(stock.name, Program::create(ProgramCache::kLocalVertexText, stock.getFragmentText()));
+        }
+        return created;
+    }();
+    return *shared;
+}
+}  // namespace
+
+const char* const ProgramCache::kWorldVertexText = R"(
+attribute vec4 a_position;
+attribute vec4 a_color;
+attribute vec2 a_texCoord;
+uniform mat4 u_projection;
+varying vec4 v_color;
+varying vec2 v_texCoord;
+void main() {
+    gl_Position = u_projection * a_position;
+    v_color = a_color;
+    v_texCoord = a_texCoord;
+}
+)";
+
+const char* const ProgramCache::kLocalVertexText = R"(
+attribute vec4 a_position;
+attribute vec4 a_color;
+attribute vec2 a_texCoord;
+uniform mat4 u_projection;
+uniform mat4 u_modelView;
+varying vec4 v_color;
+varying vec2 v_texCoord;
+void main() {
+    gl_Position = u_projection * (u_modelView * a_position);
+    v_color = a_color;
+    v_texCoord = a_texCoord;
+}
+)";
+
+Program* ProgramCache::get(const std::string& name) { return cache().programs.at(name); }
+
+void ProgramCache::add(Program* program, const std::string& name) {
+    if (program) cache().programs.set(name, program);
+}
+
+void ProgramCache::reload() {
+    for (const StockProgram& stock : kStockPrograms) {
+        Program* program = get(stock.name);
+        program->reset();
+        program->init(kLocalVertexText, stock.getFragmentText());
+    }
+    const auto hook = cache().reloadHook;
+    if (hook) hook();
+}
+
+void ProgramCache::setReloadHook(std::function<void()> hook) { cache().reloadHook = std::move(hook); }
+
+}  // namespace engine

@@ -1,0 +1,66 @@
+#include "engine/render/TextureCache.h"
+
+#include <memory>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/base/Map.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Image.h"
+#include "engine/platform/InputQueue.h"
+#include "engine/platform/Worker.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+namespace {
+// Never destroyed: the GL may be gone when the process ends.
+Map<std::string, Texture*>& textures() {
+    static auto* shared = new Map<std::string, Texture*>;
+    return *shared;
+}
+
+Texture* addLoaded(const std::string& path, Image* image) {
+    Texture* texture = Texture::createFromFile(path, image);
+    if (texture) textures().set(path, texture);
+    return texture;
+}
+}  // namespace
+
+Texture* TextureCache::load(const std::string& name) {
+    const std::string path = Files::fullPath(name);
+    if (path.empty()) {
+        Log::writeOnce("Warning: can't read %s", name.c_str());
+        return nullptr;
+    }
+    if (Texture* loaded = textures().at(path)) return loaded;
+    Image image;
+    return image.load(path) ? addLoaded(path, &image) : nullptr;
+}
+
+void TextureCache::remove(const std::string& name) {
+    // A file that is gone may still have its entry, under the name that was a full path already.
+    const std::string path = Files::fullPath(name);
+    textures().remove(path.empty() ? name : path);
+}
+
+void TextureCache::loadAsync(const std::string& name, std::function<void(Texture*)> done) {
+    static Worker worker;
+    if (!done) return;
+    const std::string path = Files::fullPath(name);
+    if (path.empty() || textures().contains(path)) {
+        return InputQueue::call([name, done = std::move(done)] { done(load(name)); });
+    }
+
+    // The callback travels by moving, so that what it holds is only ever released on the main thread.
+    worker.run([path, done = std::move(done)]() mutable {
+        auto image = std::make_shared<Image>();
+        image->load(path);
+        InputQueue::call([path, image, done = std::move(done)] {
+            Texture* loadedMeanwhile = textures().at(path);
+            done(loadedMeanwhile ? loadedMeanwhile : addLoaded(path, image.get()));
+        });
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,89 @@
+#include "engine/scene/Application.h"
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+#include "engine/base/Clock.h"
+#include "engine/platform/Window.h"
+#include "engine/render/Renderer.h"
+#include "engine/scene/Director.h"
+
+namespace engine {
+
+namespace {
+constexpr double kLongestStep = 0.1;                // a frame that took longer is played slower instead of skipped
+constexpr double kSleepPrecision = 0.002;
+constexpr std::chrono::milliseconds kPauseBetweenLooks(20);     // in the background
+
+double seconds() { return Clock::monotonic() / 1e9; }
+
+// When frames begin, and how much time each of them plays.
+class FrameClock {
+public:
+    // The next frame lasts one interval, whatever happened before it.
+    void restart() { last = seconds() - Director::getFrameInterval(); }
+
+    float next() {
+        const double now = seconds();
+        const double passed = std::clamp(now - last, 0.0, kLongestStep);
+        last = now;
+        return static_cast<float>(passed);
+    }
+
+    // Screens that wait for their refresh have used the time up already.
+    void waitForNext() const {
+        const double left = last + Director::getFrameInterval() - seconds();
+        if (left > kSleepPrecision) std::this_thread::sleep_for(std::chrono::duration<double>(left - kSleepPrecision / 2));
+    }
+
+private:
+    double last = 0;
+};
+
+void handleSignals(Application& application, Window& window, FrameClock& clock) {
+    for (auto signal = window.poll(); signal != Window::Signal::None; signal = window.poll()) {
+        switch (signal) {
+            case Window::Signal::Background: application.onBackground(); break;
+            case Window::Signal::Foreground:
+                application.onForeground();
+                clock.restart();
+                break;
+            case Window::Signal::ContextLost: Renderer::renewContext(); break;
+            case Window::Signal::Quit:
+                application.onBackground();         // who closes the window keeps all progress too
+                return Director::end();
+            case Window::Signal::None: break;
+        }
+    }
+}
+}  // namespace
+
+void Application::onBackground() {}
+
+void Application::onForeground() {}
+
+int Application::run() {
+    if (!onLaunch()) return 1;
+    Window* window = Window::getCurrent();
+    if (!window) return 1;
+
+    const bool followsClock = Window::getMode() == Window::Mode::Screen;
+    FrameClock clock;
+    clock.restart();
+    while (true) {
+        handleSignals(*this, *window, clock);
+        if (Director::hasEnded()) return 0;
+        if (!Director::isLoopRunning()) {
+            clock.restart();
+            std::this_thread::sleep_for(kPauseBetweenLooks);
+            continue;
+        }
+        const Scene* scene = Director::getScene();
+        Director::step(followsClock ? clock.next() : static_cast<float>(Director::getFrameInterval()));
+        if (Director::getScene() != scene) clock.restart();
+        if (followsClock) clock.waitForNext();
+    }
+}
+
+}  // namespace engine

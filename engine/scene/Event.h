@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+// Goes with a touch or a key from layer to layer.
+class Event : public Ref {
+public:
+    enum class Kind { Touch, Key };
+
+    explicit Event(Kind kind) : kind(kind) {}
+    Kind getKind() const { return kind; }
+
+    // Keys: layers further back don't see it.
+    void stop() { stopped = true; }
+    bool isStopped() const { return stopped; }
+
+private:
+    Kind kind;
+    bool stopped = false;
+};
+
+}  // namespace engine

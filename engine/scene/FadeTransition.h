@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Transition.h"
+
+namespace engine {
+
+class ColorLayer;
+
+// Through black: the old scene fades out in the first half, the new one in in the second.
+class FadeTransition : public Transition {
+public:
+    static FadeTransition* create(float seconds, Scene* incoming);
+
+    void onEnter() override;
+    void update(float dt) override;
+
+private:
+    RefPtr<ColorLayer> curtain;
+    float elapsed = 0;
+};
+
+}  // namespace engine

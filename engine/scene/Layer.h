@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "engine/platform/KeyCode.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+
+class Event;
+class Touch;
+
+// A node as large as the window that can listen to touches and keys. The listening layers of the running scene are
+// asked by the tree as it stands, what is drawn in front first. Visibility doesn't matter, and nothing arrives while a
+// transition runs.
+class Layer : public Node {
+public:
+    static Layer* create();
+    bool init() override;
+
+    // A touch belongs to every layer whose `onTouchBegan` gave true; only those get the rest of it. When one of them
+    // swallows, the layers behind it see nothing of the touch.
+    void setTouchEnabled(bool on);                  // off at first
+    bool isTouchEnabled() const { return touchEnabled; }
+    void setSwallowsTouches(bool on) { swallowsTouches = on; }     // on at first
+    void setKeyboardEnabled(bool on) { keyboardEnabled = on; }
+    bool isKeyboardEnabled() const { return keyboardEnabled; }
+
+    virtual bool onTouchBegan(Touch* touch, Event* event);
+    virtual void onTouchMoved(Touch* touch, Event* event);
+    virtual void onTouchEnded(Touch* touch, Event* event);
+    virtual void onTouchCancelled(Touch* touch, Event* event);     // by the platform, never by the game
+    virtual void onKeyPressed(KeyCode key, Event* event);
+    virtual void onKeyReleased(KeyCode key, Event* event);
+
+    void onExit() override;
+
+    // For the layer itself, from here on.
+    bool swallows() const { return swallowsTouches; }
+
+    // The touches held here won't be heard of again: a transition began, or the layer left or was switched off.
+    virtual void onTouchesForgotten();
+
+    // With the keyboard enabled: typed text, and every new touch before anyone is asked about it.
+    virtual void onTextTyped(const std::string& text, Event* event);
+    virtual void beforeTouch(Touch* touch);
+
+private:
+    bool touchEnabled = false, swallowsTouches = true, keyboardEnabled = false;
+};
+
+}  // namespace engine

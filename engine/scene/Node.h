@@ -1,0 +1,208 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include <glm/mat3x2.hpp>
+
+#include "engine/base/Color.h"
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+#include "engine/render/Blend.h"
+
+namespace engine {
+
+class Action;
+class ActionList;
+class Program;
+class ProgramState;
+class Renderer;
+
+// Everything that has a place on the screen. Nodes form a tree under the running scene: a child is placed, drawn and
+// stopped with its parent, and each node can have actions and scheduled functions of its own.
+class Node : public Ref {
+public:
+    // Bits of the flags that `visit` and `draw` are given: what has changed, here or above, since the last visit.
+    static constexpr uint32_t kTransformChanged = 1, kContentSizeChanged = 2;
+
+    static Node* create();
+
+    // True. May run again on a node in use: it keeps parent, children and listeners.
+    virtual bool init();
+
+    Node();
+    ~Node() override;
+    Node(const Node&) = delete;
+    Node& operator=(const Node&) = delete;
+
+    // Place and size, in the parent's points. All moves go through `setPosition`.
+    virtual void setPosition(const Vec2& position);
+    const Vec2& getPosition() const { return position; }
+    void setX(float x);
+    void setY(float y);
+    virtual void setRotation(float degrees);        // clockwise
+    float getRotation() const { return rotation; }
+    void setScale(float factor);                    // x and y
+    void setScaleX(float factor);
+    void setScaleY(float factor);
+    float getScale() const { return scale.x; }      // x when they differ
+    float getScaleX() const { return scale.x; }
+    float getScaleY() const { return scale.y; }
+
+    // The point that lands on the position and that scale and rotation turn about, as a fraction of the size.
+    void setAnchor(const Vec2& fraction);
+    const Vec2& getAnchor() const { return anchor; }
+    Vec2 getAnchorInPoints() const;
+    void setPositionedByAnchor(bool on);            // false: the bottom left corner stands at the position
+
+    // Unscaled; children stay where they are.
+    virtual void setContentSize(const Size& size);
+    virtual Size getContentSize() const;
+
+    // Invisible means not drawn, with all that hangs on it; actions, schedules and touches go on.
+    void setVisible(bool on);
+    bool isVisible() const { return visible; }      // the own flag
+    bool isVisibleInTree() const;                   // and that of every ancestor
+
+    // Own values. What is displayed is multiplied with the parent's where the parent cascades.
+    void setOpacity(uint8_t newOpacity);
+    uint8_t getOpacity() const { return opacity; }
+    uint8_t getDisplayedOpacity() const { return displayedOpacity; }
+    void setColor(const Color3& newColor);
+    const Color3& getColor() const { return color; }
+    Color3 getDisplayedColor() const { return displayedColor; }
+    void setCascadesOpacity(bool on);
+    void setCascadesColor(bool on);
+
+    void setBlend(Blend newBlend) { blend = newBlend; }
+    Blend getBlend() const { return blend; }
+    void setProgramState(ProgramState* state);      // null, as at first: the stock program of the class
+    ProgramState* getProgramState() const;
+    void setProgram(Program* program);              // with its shared state; null likewise
+    Program* getProgram() const;
+
+    // Children with z < 0 are drawn behind the node's own picture, equal z in order of adding. Null, the node itself or
+    // a node that has a parent is not added. A class may redirect the four virtual functions to another node; that
+    // changes neither drawing, touches nor leaving, which go by the node's own list.
+    void addChild(Node* child);                     // with its own z and tag
+    void addChild(Node* child, int z);
+    void addChild(Node* child, int z, const std::string& name);
+    virtual void addChild(Node* child, int z, int tag);     // the three above come here
+    virtual void removeChild(Node* child, bool cleanup = true);
+    virtual void removeAllChildrenWithCleanup(bool cleanup);
+    void removeAllChildren();                       // with cleanup
+    virtual const Vector<Node*>& getChildren() const;
+    int getChildrenCount() const;
+    Node* getChildByTag(int tag) const;             // the first; null when none
+    Node* getChildByName(const std::string& name) const;
+
+    // Cleanup ends all actions and schedules of the subtree for good; without it they go on when it is added again.
+    virtual void removeFromParent();                // with cleanup; no parent: nothing
+    void detachFromParent();                        // without cleanup
+    Node* getParent() const { return parent; }
+
+    void setZOrder(int newZ);                       // counts from the next touch or visit
+    int getZOrder() const { return z; }
+    void setTag(int newTag) { tag = newTag; }
+    int getTag() const { return tag; }
+    void setName(const std::string& newName) { name = newName; }
+    const std::string& getName() const { return name; }
+
+    // Through all ancestors, right at any moment, in a scene or not.
+    Vec2 toWorld(const Vec2& local) const;
+    Vec2 toLocal(const Vec2& world) const;
+    bool containsWorldPoint(const Vec2& world) const;       // in the content rectangle
+    Rect getBounds() const;                         // in the parent's space, with scale and rotation
+
+    // Gives the action back. It takes its start values now and its first step in the next frame that the node is
+    // running, so set the node up first.
+    Action* run(Action* action);
+    Action* findAction(int tag) const;              // the first that runs or waits; null when none
+    void stopAction(int tag);                       // the first; none: nothing
+    void stopActions();
+
+    // `update` every frame; off at first.
+    void setUpdateEnabled(bool on);
+
+    // Interval 0 is every frame; the function is given the seconds since its last call. `times` 0 is for ever. The same
+    // key again replaces the entry.
+    void schedule(const std::string& key, float interval, std::function<void(float)> function, int times = 0);
+    void unschedule(const std::string& key);        // unknown: nothing
+    bool isScheduled(const std::string& key) const;
+
+    // This node's actions and schedules; entering ends it.
+    void pause();
+    void resume();
+
+    // Between `onEnter` and `onExit`. Overrides of the hooks call the base first.
+    bool isRunning() const { return running; }
+    virtual void onEnter();
+    virtual void onEnterTransitionDidFinish();      // once for each entering
+    virtual void onExit();
+    void setEnteredCallback(std::function<void()> callback);    // after `onEnterTransitionDidFinish`
+
+    virtual void update(float dt);
+    virtual void visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags);
+    virtual void draw(Renderer* renderer, const Mat4& transform, uint32_t flags);
+
+    // For the layer itself, from here on.
+
+    // `onEnterTransitionDidFinish` and the callback, unless this entering has had them.
+    void finishEntering();
+
+    // Ends all actions and schedules of the subtree.
+    void cleanup();
+
+    // Whether actions and schedules take part in the present round.
+    bool isActive() const;
+
+    // The own list, whatever `getChildren` was redirected to, in drawing order.
+    const Vector<Node*>& getSortedChildren();
+
+protected:
+    virtual void applyParentOpacity(uint8_t parentOpacity);     // 255 when the parent does not cascade
+    virtual void applyParentColor(const Color3& parentColor);
+
+private:
+    friend class ActionList;
+
+    void leaveParent(bool withCleanup);
+    const glm::mat3x2& getTransform() const;
+    glm::mat3x2 getWorldTransform() const;
+    void updateOpacity();
+    void updateColor();
+
+    Vec2 position, scale{1, 1}, anchor;
+    float rotation = 0;
+    Size contentSize;
+    int z = 0;
+    int tag = -1;
+    uint8_t opacity = 255, displayedOpacity = 255;
+    Color3 color, displayedColor;
+    Blend blend = Blend::Normal;
+    bool visible = true;
+    bool positionedByAnchor = true;
+    bool cascadesOpacity = false, cascadesColor = false;
+    bool running = false, entered = false, paused = false;
+    bool childrenUnsorted = false;
+    bool hasSchedules = false;
+    mutable bool transformDirty = true;
+
+    // From here to the parent, made for this size. In the world as of the last visit, made for that parent's place.
+    mutable glm::mat3x2 transform;
+    mutable Size transformSize;
+    Size visitedSize;
+    Mat4 worldTransform, visitedParentTransform;
+
+    Node* parent = nullptr;
+    Vector<Node*> children;
+    int64_t arrival = 0;                            // grows with every node that is added anywhere
+    int64_t activeSince = 0;                        // the round in which it entered or resumed
+    RefPtr<ActionList> actions;                     // null while there are none
+    RefPtr<ProgramState> programState;
+    std::string name;
+    std::function<void()> enteredCallback;
+};
+
+}  // namespace engine

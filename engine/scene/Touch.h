@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Ref.h"
+
+namespace engine {
+
+// A finger on the screen, or the pressed mouse, from its first contact to its last. World points.
+class Touch : public Ref {
+public:
+    int getId() const { return id; }
+    Vec2 getLocation() const { return location; }
+    Vec2 getStartLocation() const { return startLocation; }
+
+    // For the layer itself, from here on.
+    Touch(int id, const Vec2& point) : id(id), startLocation(point), location(point) {}
+    void setLocation(const Vec2& point) { location = point; }
+
+private:
+    int id;
+    Vec2 startLocation, location;
+};
+
+}  // namespace engine

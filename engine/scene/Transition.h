@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/scene/Scene.h"
+
+namespace engine {
+
+// Leads from the running scene to the next one. Hand it to `Director::setScene`: it draws both scenes, then its own
+// children, until it calls `finish`.
+class Transition : public Scene {
+public:
+    bool initWithDuration(float seconds, Scene* incoming);  // the duration ends nothing by itself
+    float getDuration() const { return duration; }
+
+    void onEnter() override;
+    void onExit() override;
+    void visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) override;
+
+    // For the layer itself, from here on.
+
+    // Before it enters; null when no scene runs.
+    void setOutgoing(Scene* scene) { outgoing = scene; }
+
+    // Ends it now, whether it has finished or not: gives the incoming scene, which runs on alone.
+    Scene* end();
+    bool isFinished() const { return finished; }
+
+protected:
+    Scene* getIncoming() const { return incoming; }
+    Scene* getOutgoing() const { return outgoing; }         // the scene that was running; null when none
+
+    // Hides the outgoing scene, shows the incoming one.
+    void showIncoming();
+
+    // The incoming scene becomes the running one in the next frame.
+    void finish() { finished = true; }
+
+private:
+    RefPtr<Scene> incoming, outgoing;
+    float duration = 0;
+    bool finished = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,94 @@
+#include "engine/text/FreeTypeFont.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/Vector.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Window.h"
+
+namespace engine {
+
+namespace {
+// Fonts that no label shows any more stay for a while: the next screen will want most of them again.
+constexpr int kUnusedFonts = 16;
+
+// The last used ones stand at the end. Never destroyed, since textures can't go after the GL context.
+Vector<FreeTypeFont*>& fonts() {
+    static auto& shared = *new Vector<FreeTypeFont*>;
+    return shared;
+}
+
+void dropUnused() {
+    int unused = 0;
+    for (int i = fonts().size() - 1; i >= 0; --i) {
+        if (fonts().at(i)->getUseCount() == 1 && ++unused > kUnusedFonts) fonts().removeAt(i);
+    }
+}
+}  // namespace
+
+FreeTypeFont* FreeTypeFont::get(const FontConfig& wanted) {
+    FontConfig config = wanted;
+    config.file = Files::fullPath(wanted.file);
+    config.size = std::isfinite(wanted.size) ? std::max(wanted.size, 0.0f) : 0;
+    config.outlineWidth = std::max(wanted.outlineWidth, 0);
+
+    for (FreeTypeFont* font : fonts()) {
+        if (font->config != config) continue;
+        const RefPtr<FreeTypeFont> kept = font;
+        fonts().remove(font);
+        fonts().add(font);
+        return font;
+    }
+    FontFile* file = FontFile::open(wanted.file);
+    if (!file) return nullptr;
+    const auto font = RefPtr<FreeTypeFont>::adopt(new FreeTypeFont(config, file));
+    fonts().add(font);
+    dropUnused();
+    return font;
+}
+
+std::optional<GlyphMetrics> FreeTypeFont::find(char32_t letter) {
+    std::optional<GlyphMetrics> metrics = file->find(letter);
+    if (!metrics) return metrics;
+    metrics->advance *= config.size;
+    metrics->box.origin *= config.size;
+    metrics->box.size = {metrics->box.size.width * config.size, metrics->box.size.height * config.size};
+    return metrics;
+}
+
+GlyphPicture FreeTypeFont::getPicture(char32_t letter) {
+    const int revision = getRevision();
+    const auto found = pictures.find(letter);
+    if (found != pictures.end()) return found->second;
+
+    const GlyphPicture picture = makePicture(letter);
+    if (atlas.getRevision() != revision) pictures.clear();
+    return pictures[letter] = picture;
+}
+
+GlyphPicture FreeTypeFont::makePicture(char32_t letter) {
+    const FontFile::Bitmap bitmap = file->draw(letter, config.size * pixelsPerPoint, config.outlineWidth * pixelsPerPoint);
+    if (bitmap.width == 0) return {};
+    const GlyphAtlas::Place place = atlas.add(bitmap.width, bitmap.height, bitmap.pixels.data());
+    if (!place.page) return {};
+
+    const Vec2 pageSize(place.page->getPixelWidth(), place.page->getPixelHeight());
+    const Vec2 corner(place.x, place.y), size(bitmap.width, bitmap.height);
+    const Vec2 bottomLeft(bitmap.left, bitmap.top - bitmap.height);
+    return {place.page, {bottomLeft / pixelsPerPoint, {size.x / pixelsPerPoint, size.y / pixelsPerPoint}},
+            corner / pageSize, (corner + size) / pageSize};
+}
+
+int FreeTypeFont::getRevision() {
+    const Window* window = Window::getCurrent();
+    const float scale = window && window->getScaleX() > 0 ? window->getScaleX() : 1;
+    if (scale != pixelsPerPoint) {
+        pixelsPerPoint = scale;
+        pictures.clear();
+        atlas.clear();
+    }
+    return atlas.getRevision();
+}
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// What Arabic needs before it can be laid out letter by letter.
+
+// Whether a text has letters that are written from the right.
+bool hasRightToLeft(const std::u32string& text);
+
+// Gives Arabic letters the forms in which they join their neighbours. Each letter keeps its place; one that became
+// part of the letter before it is 0.
+std::u32string joinArabic(const std::u32string& text);
+
+// The letters of one line in the order in which they stand from left to right. The first letter with a direction
+// gives the line's own. Brackets in text from the right become the other one of their pair.
+std::vector<int> orderVisually(std::u32string& line);
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Layer.h"
+
+namespace engine {
+
+class Label;
+class TextFieldDelegate;
+
+// One line of text that the player can change, centred. A tap starts the editing; Return, a touch elsewhere or leaving
+// the scene ends it.
+class TextField : public Layer {
+public:
+    static TextField* create(const Size& size);
+
+    void setFont(const std::string& fontFile, int size);
+    void setTextColor(const Color4& color);
+    void setMaxLength(int characters);              // more is dropped; at first there is no limit
+    void setString(const std::string& newText);
+    const std::string& getString() const { return text; }
+    void setDelegate(TextFieldDelegate* newDelegate) { delegate = newDelegate; }   // not owned; null when it goes
+
+    void open();                                    // starts editing, as a tap on the field does
+    void close();
+
+    bool onTouchBegan(Touch* touch, Event* event) override;
+    void onTouchEnded(Touch* touch, Event* event) override;
+    void onKeyPressed(KeyCode key, Event* event) override;
+    void onTextTyped(const std::string& typed, Event* event) override;
+    void beforeTouch(Touch* touch) override;
+    void onExit() override;
+
+private:
+    bool initWithSize(const Size& size);
+    void endEditing(int action);
+
+    RefPtr<Label> label;
+    std::string text;
+    int maxLength = 0;                              // 0: no limit
+    TextFieldDelegate* delegate = nullptr;
+    bool editing = false;
+};
+
+}  // namespace engine

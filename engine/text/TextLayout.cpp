@@ -1,0 +1,141 @@
+#include "engine/text/TextLayout.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/text/Font.h"
+#include "engine/text/RightToLeft.h"
+
+namespace engine {
+
+namespace {
+// Lines that were measured once must fit into that very width again.
+constexpr float kTolerance = 0.01f;
+
+bool isBlank(char32_t letter) {
+    return letter == ' ' || letter == '\t' || letter == 0x3000 || (letter >= 0x2000 && letter <= 0x200A);
+}
+
+// Signs above, below or behind a letter: they never begin a line.
+bool isMark(char32_t letter) {
+    return (letter >= 0x0300 && letter <= 0x036F) || (letter >= 0x064B && letter <= 0x065F) || letter == 0x0E31 ||
+           (letter >= 0x0E33 && letter <= 0x0E3A) || (letter >= 0x0E47 && letter <= 0x0E4E) || letter == 0x3099 || letter == 0x309A;
+}
+
+// Control characters and marks that only steer a text have no picture, whatever the font gives for them.
+bool isInvisible(char32_t letter) {
+    return letter < 0x20 || letter == 0x7F || (letter >= 0x200B && letter <= 0x200F) ||
+           (letter >= 0x2028 && letter <= 0x202E) || (letter >= 0x2060 && letter <= 0x2069) || letter == 0xFEFF;
+}
+
+// What stays on one line: a blank, a word, or a letter with its signs.
+int findTokenEnd(const std::u32string& text, int begin, bool breaksAnywhere) {
+    const int count = static_cast<int>(text.size());
+    int end = begin + 1;
+    if (isBlank(text[begin])) return end;
+    while (end < count && text[end] != '\n' && (breaksAnywhere ? isMark(text[end]) : !isBlank(text[end]))) ++end;
+    return end;
+}
+
+// The letters that are drawn: Arabic ones joined where the font has such forms, and 0 for what it lacks.
+std::u32string chooseGlyphs(const std::u32string& text, Font& font) {
+    std::u32string glyphs = hasRightToLeft(text) ? joinArabic(text) : text;
+    for (size_t i = 0; i < glyphs.size(); ++i) {
+        if (glyphs[i] != text[i] && glyphs[i] != 0 && !font.find(glyphs[i])) glyphs[i] = text[i];
+        if (isInvisible(glyphs[i]) || !font.find(glyphs[i])) glyphs[i] = 0;
+    }
+    return glyphs;
+}
+
+std::vector<float> measure(const std::u32string& text, const std::u32string& glyphs, Font& font, float letterSpacing) {
+    std::vector<float> advances(glyphs.size());
+    for (size_t i = 0; i < glyphs.size(); ++i) {
+        const bool overNext = i > 0 && text[i - 1] == '\b';         // the letter after it takes the same place
+        if (glyphs[i] == 0 || overNext) continue;
+        advances[i] = font.find(glyphs[i])->advance + letterSpacing;
+        if (i + 1 < glyphs.size() && glyphs[i + 1] != 0) advances[i] += font.getKerning(glyphs[i], glyphs[i + 1]);
+    }
+    return advances;
+}
+
+void placeLetters(const TextLine& line, const std::vector<float>& advances, TextLayout& layout) {
+    std::u32string glyphs;
+    for (int i = line.begin; i < line.end; ++i) glyphs += layout.letters[i].glyph;
+    std::vector<int> order(glyphs.size());
+    if (hasRightToLeft(glyphs)) order = orderVisually(glyphs);
+    else std::iota(order.begin(), order.end(), 0);
+
+    Vec2 pen = line.start;
+    for (const int index : order) {
+        layout.letters[line.begin + index] = {glyphs[index], pen};
+        pen.x += advances[line.begin + index];
+    }
+}
+}  // namespace
+
+std::vector<TextLine> breakLines(const std::u32string& text, const std::vector<float>& advances, const TextRules& rules) {
+    const float maxWidth = rules.box.width > 0 ? rules.box.width : rules.maxLineWidth;
+    std::vector<TextLine> lines;
+    std::u32string tokenStarts;
+    TextLine line;
+    float pen = 0, trailingSpaces = 0;
+    const auto endLine = [&](int end, bool byLineFeed) {
+        line.end = end;
+        line.width = rules.lineWidth ? rules.lineWidth(pen, trailingSpaces, byLineFeed) : pen;
+        lines.push_back(line);
+    };
+    const auto beginLine = [&](int begin, float indent) {
+        line = {begin, begin, indent, 0, {}};
+        pen = indent;
+        trailingSpaces = 0;
+    };
+
+    const int count = static_cast<int>(text.size());
+    for (int i = 0, end; i < count; i = end) {
+        if (text[i] == '\n') {
+            end = i + 1;
+            endLine(i, true);
+            beginLine(end, 0);
+            tokenStarts.clear();
+            continue;
+        }
+        end = findTokenEnd(text, i, rules.breaksAnywhere);
+        const bool blank = isBlank(text[i]);
+        const float width = std::accumulate(advances.begin() + i, advances.begin() + end, 0.0f);
+        if (maxWidth > 0 && !blank && i > line.begin && pen + width > maxWidth + kTolerance) {
+            endLine(i, false);
+            beginLine(i, rules.wrapIndent ? rules.wrapIndent(tokenStarts) : 0);
+        }
+        pen += width;
+        trailingSpaces = blank ? trailingSpaces + width : 0;
+        if (!blank) tokenStarts += text[i];
+    }
+    endLine(count, false);
+    return lines;
+}
+
+TextLayout layOutText(const std::u32string& text, Font& font, const TextRules& rules) {
+    TextLayout layout;
+    if (text.empty()) return layout;
+
+    const std::u32string glyphs = chooseGlyphs(text, font);
+    const std::vector<float> advances = measure(text, glyphs, font, rules.letterSpacing);
+    for (const char32_t glyph : glyphs) layout.letters.push_back({glyph, {}});
+    layout.lines = breakLines(text, advances, rules);
+
+    const float lineStep = font.getLineHeight() + rules.lineSpacing;
+    const float height = std::max(0.0f, layout.lines.size() * lineStep - rules.lineSpacing);
+    float width = 0;
+    for (const TextLine& line : layout.lines) width = std::max(width, line.width);
+    layout.size = {rules.box.width > 0 ? rules.box.width : width, rules.box.height > 0 ? rules.box.height : height};
+
+    float top = layout.size.height - (layout.size.height - height) * rules.alignment.y;
+    for (TextLine& line : layout.lines) {
+        line.start = {line.indent + (layout.size.width - line.width) * rules.alignment.x, top - font.getAscent()};
+        placeLetters(line, advances, layout);
+        top -= lineStep;
+    }
+    return layout;
+}
+
+}  // namespace engine
