@@ -16,14 +16,16 @@ class LMKeyedArchiver {
 public:
     // True only when the new content has safely reached the file.
     static bool archiveObjectToFile(LMCoding* object, const std::string& path, const std::string& key);
-    static bool archiveDictionaryToFile(const LMDictionary* dictionary, const std::string& path, const std::string& key);
+    static bool archiveDictionaryToFile(const LMDictionary* dictionary, const std::string& path,
+                                        const std::string& key);
     static bool archiveArrayToFile(const LMArray* array, const std::string& path, const std::string& key);
     static bool archiveStringToFile(const std::string& text, const std::string& path, const std::string& key);
 
     // Null or empty when the file is missing, damaged, of another kind or under another key; `ok` tells whether there
     // was a result.
     static LMCoder* unarchiveObjectWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
-    static LMDictionary* unarchiveDictionaryWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
+    static LMDictionary* unarchiveDictionaryWithFile(const std::string& path, const std::string& key,
+                                                     bool* ok = nullptr);
     static LMArray* unarchiveArrayWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
     static std::string unarchiveStringWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
 

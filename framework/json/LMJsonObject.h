@@ -64,49 +64,49 @@ public:
     LMNull* newNullValue() const;
 
     // Members of an object, the first of that name. Null when missing or, where a kind is named, of another kind.
-    LMJsonObject* newObjectForKey(const std::string& key) const;
-    LMJsonObject* getObjectForKey(const std::string& key) const;
+    LMJsonObject* newObjectForKey(const std::string& key) const { return member(key).newCopy(); }
+    LMJsonObject* getObjectForKey(const std::string& key) const { return member(key).getCopy(); }
     LMJsonObject* operator[](const std::string& key) const { return getObjectForKey(key); }
-    LMJsonObject* getDictionaryForKey(const std::string& key) const;
-    LMJsonObject* getArrayForKey(const std::string& key) const;
-
-    bool getBoolForKey(const std::string& key) const;
-    int getIntForKey(const std::string& key) const;
-    uint32_t getUintForKey(const std::string& key) const;
-    int64_t getInt64ForKey(const std::string& key) const;
-    uint64_t getUint64ForKey(const std::string& key) const;
-    float getFloatForKey(const std::string& key) const;
-    double getDoubleForKey(const std::string& key) const;
-    const char* getCStringForKey(const std::string& key) const;
-    std::string getStringForKey(const std::string& key) const;
-    LMString* getLMStringForKey(const std::string& key) const;
-    LMArray* getLMArrayForKey(const std::string& key) const;
-    LMDictionary* getLMDictionaryForKey(const std::string& key) const;
-    LMArray* newLMArrayForKey(const std::string& key) const;
-    LMDictionary* newLMDictionaryForKey(const std::string& key) const;
+    LMJsonObject* getDictionaryForKey(const std::string& key) const {
+        return member(key).getCopy(ObjectType::Dictionary);
+    }
+    LMJsonObject* getArrayForKey(const std::string& key) const { return member(key).getCopy(ObjectType::Array); }
+    bool getBoolForKey(const std::string& key) const { return member(key).boolValue(); }
+    int getIntForKey(const std::string& key) const { return member(key).intValue(); }
+    uint32_t getUintForKey(const std::string& key) const { return member(key).uintValue(); }
+    int64_t getInt64ForKey(const std::string& key) const { return member(key).int64Value(); }
+    uint64_t getUint64ForKey(const std::string& key) const { return member(key).uint64Value(); }
+    float getFloatForKey(const std::string& key) const { return member(key).floatValue(); }
+    double getDoubleForKey(const std::string& key) const { return member(key).doubleValue(); }
+    const char* getCStringForKey(const std::string& key) const { return member(key).cstringValue(); }
+    std::string getStringForKey(const std::string& key) const { return member(key).copyText(); }
+    LMString* getLMStringForKey(const std::string& key) const { return member(key).stringValue(); }
+    LMArray* getLMArrayForKey(const std::string& key) const { return member(key).arrayValue(); }
+    LMDictionary* getLMDictionaryForKey(const std::string& key) const { return member(key).dictionaryValue(); }
+    LMArray* newLMArrayForKey(const std::string& key) const { return member(key).newArrayValue(); }
+    LMDictionary* newLMDictionaryForKey(const std::string& key) const { return member(key).newDictionaryValue(); }
 
     // Elements of an array, likewise.
     uint32_t getArrayCount() const;
-    LMJsonObject* newObjectAtIndex(uint32_t index) const;
-    LMJsonObject* getObjectAtIndex(uint32_t index) const;
+    LMJsonObject* newObjectAtIndex(uint32_t index) const { return element(index).newCopy(); }
+    LMJsonObject* getObjectAtIndex(uint32_t index) const { return element(index).getCopy(); }
     LMJsonObject* operator[](uint32_t index) const { return getObjectAtIndex(index); }
-    LMJsonObject* getDictionaryAtIndex(uint32_t index) const;
-    LMJsonObject* getArrayAtIndex(uint32_t index) const;
-
-    bool getBoolAtIndex(uint32_t index) const;
-    int getIntAtIndex(uint32_t index) const;
-    uint32_t getUintAtIndex(uint32_t index) const;
-    int64_t getInt64AtIndex(uint32_t index) const;
-    uint64_t getUint64AtIndex(uint32_t index) const;
-    float getFloatAtIndex(uint32_t index) const;
-    double getDoubleAtIndex(uint32_t index) const;
-    const char* getCStringAtIndex(uint32_t index) const;
-    std::string getStringAtIndex(uint32_t index) const;
-    LMString* getLMStringAtIndex(uint32_t index) const;
-    LMArray* getLMArrayAtIndex(uint32_t index) const;
-    LMDictionary* getLMDictionaryAtIndex(uint32_t index) const;
-    LMArray* newLMArrayAtIndex(uint32_t index) const;
-    LMDictionary* newLMDictionaryAtIndex(uint32_t index) const;
+    LMJsonObject* getDictionaryAtIndex(uint32_t index) const { return element(index).getCopy(ObjectType::Dictionary); }
+    LMJsonObject* getArrayAtIndex(uint32_t index) const { return element(index).getCopy(ObjectType::Array); }
+    bool getBoolAtIndex(uint32_t index) const { return element(index).boolValue(); }
+    int getIntAtIndex(uint32_t index) const { return element(index).intValue(); }
+    uint32_t getUintAtIndex(uint32_t index) const { return element(index).uintValue(); }
+    int64_t getInt64AtIndex(uint32_t index) const { return element(index).int64Value(); }
+    uint64_t getUint64AtIndex(uint32_t index) const { return element(index).uint64Value(); }
+    float getFloatAtIndex(uint32_t index) const { return element(index).floatValue(); }
+    double getDoubleAtIndex(uint32_t index) const { return element(index).doubleValue(); }
+    const char* getCStringAtIndex(uint32_t index) const { return element(index).cstringValue(); }
+    std::string getStringAtIndex(uint32_t index) const { return element(index).copyText(); }
+    LMString* getLMStringAtIndex(uint32_t index) const { return element(index).stringValue(); }
+    LMArray* getLMArrayAtIndex(uint32_t index) const { return element(index).arrayValue(); }
+    LMDictionary* getLMDictionaryAtIndex(uint32_t index) const { return element(index).dictionaryValue(); }
+    LMArray* newLMArrayAtIndex(uint32_t index) const { return element(index).newArrayValue(); }
+    LMDictionary* newLMDictionaryAtIndex(uint32_t index) const { return element(index).newDictionaryValue(); }
 
     // Compact text of the whole document, not only of this value. Null or false without one.
     LMString* writeToJsonString() const;
@@ -116,10 +116,15 @@ public:
 private:
     LMJsonObject(const rapidjson::Value* value, LMJsonDocument* document);
 
-    const rapidjson::Value* member(const std::string& key) const;
-    const rapidjson::Value* element(uint32_t index) const;
-    LMJsonObject* newView(const rapidjson::Value* child) const;
-    void viewRoot(LMJsonDocument* parsed);
+    // A look at nothing when there is none.
+    LMJsonObject member(const std::string& key) const;
+    LMJsonObject element(uint32_t index) const;
+
+    std::string copyText() const;
+    LMJsonObject* newCopy() const;                          // null when this is a look at nothing
+    LMJsonObject* getCopy() const;
+    LMJsonObject* getCopy(ObjectType wanted) const { return type == wanted ? getCopy() : nullptr; }
+    bool view(LMJsonDocument* parsed);
 
     engine::RefPtr<LMJsonDocument> document;
     const rapidjson::Value* value = nullptr;                // inside the document

@@ -9,8 +9,8 @@
 
 namespace lumaro2d {
 
-// Values in order, one reference each, never null: `for (engine::Ref* value : *array)`. They are told apart by identity:
-// two equal numbers are two elements. What is outside the array is ignored or null.
+// Values in order, one reference each, never null: `for (engine::Ref* value : *array)`. Two equal numbers are two
+// elements, since identity counts. An index outside the array is ignored or gives null.
 class LMArray : public LMTypedReads<LMArray, int64_t, LMDictionary> {
 public:
     using Vector = engine::Vector<engine::Ref*>;

@@ -33,7 +33,7 @@ public:
     std::string asString() const;
 
     // Replaces the whole file, or leaves the old one as it was and returns false. Empty data makes an empty file and
-    // returns false too.
+    // returns false too. The file is flushed in any case.
     bool writeToFile(const std::string& path, bool flush) const;
 
     // Keeps the first bytes; when memory runs out, everything as it was.

@@ -9,8 +9,8 @@
 
 namespace lumaro2d {
 
-// What both dictionaries are: values by key, one reference each, walked in one order that runs repeat:
-// `for (const auto& [key, value] : *dictionary)`. Values are numbers, strings, containers or any other object, never null.
+// What both dictionaries are: values by key, one reference each, never null. They are walked in an order that runs
+// repeat: `for (const auto& [key, value] : *dictionary)`.
 template <class Dictionary, class Key>
 class LMKeyedValues : public LMTypedReads<Dictionary, const Key&, Dictionary> {
 public:

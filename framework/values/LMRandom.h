@@ -14,7 +14,6 @@ public:
     static int randomIntRange(int centre, int spread);
     static int randomInt(int n);                        // between 0 and n
 
-    // The upper end left out.
     static float randomFloatBetween(float a, float b);
     static float randomFloatRange(float centre, float spread);
     static float randomFloat(float x);                  // between 0 and x

@@ -108,12 +108,13 @@ private:
     DataConfig();
     ~DataConfig() override;
 
-    void parseProducts(lumaro2d::LMDictionary* platforms);
-    void parseProps(lumaro2d::LMDictionary* section);
-    void parseScrewProps(lumaro2d::LMDictionary* section);
-    void parseDailyBonus(lumaro2d::LMDictionary* section);
-    void parseRouletteBonus(lumaro2d::LMArray* section);
-    void parseStory(lumaro2d::LMDictionary* section);
+    // The sections of the main pack, from the pack or from its sources.
+    void parseMainConfig(lumaro2d::LMDictionary* config);
+
+    // From its table, or else read from where it stands.
+    template <class Cfg>
+    Cfg* find(const engine::Map<int, Cfg*>& table, int id, Cfg* (DataConfig::*readSource)(int),
+              Cfg* (DataConfig::*readPack)(int));
 
     bool developMode = false;
     float deviceFPS = 0;

@@ -5,7 +5,6 @@
 #include "services/config/GameTypes.h"
 
 namespace lumaro2d {
-class LMArray;
 class LMDictionary;
 }
 class GuideStepCfg;
@@ -21,9 +20,6 @@ public:
     virtual int getLevelID() { return levelID; }
     const engine::Vector<GuideStepCfg*>& getAllSteps() const { return steps; }
     const engine::Vector<TilePos*>& getAvoidBoostPos() const { return avoidPos; }
-
-    // Cells written as "row,column".
-    static engine::Vector<TilePos*> readCells(lumaro2d::LMArray* texts);
 
 private:
     explicit GuideCfg(lumaro2d::LMDictionary* dictionary);

@@ -8,6 +8,7 @@
 #include "services/config/GameTypes.h"
 
 namespace lumaro2d {
+class LMArray;
 class LMDictionary;
 }
 class TilePos;
@@ -27,6 +28,9 @@ public:
     const std::vector<engine::Vector<TilePos*>>& getAllLightPosArray() const { return lightPos; }   // in groups
     const engine::Vector<TilePos*>& getSwapCandyPos() const { return swapPos; }
     bool isLightPos(int row, int column) const;
+
+    // Cells written as "row,column".
+    static engine::Vector<TilePos*> readCells(lumaro2d::LMArray* texts);
 
 private:
     explicit GuideStepCfg(lumaro2d::LMDictionary* dictionary);

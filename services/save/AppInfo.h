@@ -65,7 +65,6 @@ private:
         double detected = 0;                    // when the rate was too high
     };
 
-    template <class T> void change(T& field, const T& value);
     void detected(ANRRecord& record, AdUserANRRate rate);
 
     engine::RefPtr<lumaro2d::LMString> version;

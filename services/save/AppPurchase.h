@@ -35,6 +35,8 @@ public:
     lumaro2d::LMDictionary* getPendingTransactions() const;     // `IAPTransaction` by id; may be null
 
 private:
+    void add(engine::RefPtr<lumaro2d::LMDictionary>& list, IAPTransaction* transaction);
+
     engine::RefPtr<lumaro2d::LMDictionary> purchased;           // null until first needed
     engine::RefPtr<lumaro2d::LMDictionary> pending;
 };

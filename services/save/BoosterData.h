@@ -35,6 +35,8 @@ protected:
     virtual void dropConfiguration() = 0;
 
 private:
+    void read(lumaro2d::LMDictionary* dictionary, int missingID);
+
     int id;
     int number = 0;
     UnlimitedPeriod unlimited;

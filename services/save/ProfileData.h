@@ -41,6 +41,8 @@ public:
     void save();
 
 private:
+    void changeMember(std::set<int>& ids, int id, bool member);
+
     std::string userName;                           // empty until first read
     std::set<int> unlockedHeads;
     std::set<int> unlockedHeadFrames;

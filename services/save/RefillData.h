@@ -44,22 +44,20 @@ protected:
         int period;                             // seconds for one
         int cost;                               // of one level
         RewardType unit;                        // the reward that counts; any other one is unlimited minutes
+        bool (Reward::*isOverMax)() const;      // whether such a reward may exceed the maximum
     };
 
     struct State {
         int count = 0;
         double refillStart = 0;                 // of the running period; 0: none runs
         UnlimitedPeriod unlimited;
+        bool operator==(const State&) const = default;
     };
 
     explicit RefillData(const Rules& rules);
 
-    // Brings a state up to date; true when it changed.
-    bool update(State& state) const;
     void updateReal();
     void updateTemp();
-
-    void add(State& state, int n, bool overMax) const;
     bool spend();                               // false when there is not enough
     double getDisplayNextTime() const;          // seconds until the next one
 
@@ -74,8 +72,11 @@ protected:
     State shown;
 
 private:
+    bool update(State& state) const;            // true when time changed it
     void fill(State& state) const;
-    void startRefill(State& state) const;
+    void take(State& state) const;
+    void add(State& state, int n, bool overMax) const;
+    void startUnlimited(State& state, double seconds) const;
 
     FlyingRewards flying;
 };

@@ -7,9 +7,9 @@ struct UnlimitedPeriod {
 
     bool isRunning(double now) const { return begin > 0 && end > 0 && begin <= now && now <= end; }
     bool isOver(double now) const { return end > 0 && now > end; }
-    double remaining(double now) const { return end - now; }
 
     // Starts a period or adds to one. One that begins in the future, since the clock was set back, starts now.
     void extend(double now, double seconds);
     void clear() { *this = {}; }
+    bool operator==(const UnlimitedPeriod&) const = default;
 };

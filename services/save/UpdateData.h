@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/RefPtr.h"
 #include "framework/archive/LMCoding.h"
 
@@ -39,7 +41,11 @@ public:
     bool checkDisplayMainItemReminder();
     void didPressMainItem();
 
+    // Higher, and not only in the third or fourth number.
+    static bool isNewFeatureVersion(const lumaro2d::LMVersion& old, const lumaro2d::LMVersion& current);
+
 private:
+    static bool isNewFeatureVersion(lumaro2d::LMString* old, const std::string& current);      // than none: always
     void rememberLatest(engine::RefPtr<lumaro2d::LMString>& version);
 
     engine::RefPtr<lumaro2d::LMString> rewardedVersion;     // null until one was

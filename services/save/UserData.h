@@ -6,9 +6,6 @@
 #include "framework/archive/LMCoding.h"
 #include "services/config/GameTypes.h"
 
-namespace lumaro2d {
-class LMArray;
-}
 class ABTestData;
 class CoinData;
 class DailyBonusData;
@@ -93,7 +90,8 @@ public:
     void saveExtra();                                       // the records with files of their own
 
 private:
-    struct Records;                                         // the held records, in a table that all rules walk
+    template <class Visit> void eachNested(Visit visit);
+    template <class Visit> void eachHeld(Visit visit);
 
     int unlockLevel = 1;
     int unlockScrewLevel = 1;

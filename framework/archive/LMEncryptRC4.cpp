@@ -1,0 +1,33 @@
+#include "framework/archive/LMEncryptRC4.h"
+
+#include <array>
+#include <cstdint>
+#include <numeric>
+#include <utility>
+
+#include "framework/values/LMData.h"
+
+namespace lumaro2d {
+
+void LMEncryptRC4::encrypt(LMData* data, const std::string& key) {
+    if (!data || key.empty()) return;
+
+    std::array<uint8_t, 256> state;
+    std::iota(state.begin(), state.end(), uint8_t(0));
+    for (unsigned i = 0, j = 0; i < 256; ++i) {
+        j = (j + state[i] + static_cast<uint8_t>(key[i % key.size()])) % 256;
+        std::swap(state[i], state[j]);
+    }
+
+    uint8_t i = 0, j = 0;
+    unsigned char* const end = data->bytes() + data->size();
+    for (unsigned char* byte = data->bytes(); byte != end; ++byte) {
+        j += state[++i];
+        std::swap(state[i], state[j]);
+        *byte ^= state[static_cast<uint8_t>(state[i] + state[j])];
+    }
+}
+
+void LMEncryptRC4::decrypt(LMData* data, const std::string& key) { encrypt(data, key); }
+
+}  // namespace lumaro2d

@@ -1,0 +1,167 @@
+#include "framework/json/LMJsonWriter.h"
+
+#include <rapidjson/document.h>
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
+#include "engine/base/Log.h"
+#include "framework/json/LMJsonObject.h"
+#include "framework/values/LMArray.h"
+#include "framework/values/LMData.h"
+#include "framework/values/LMDictionary.h"
+#include "framework/values/LMNull.h"
+#include "framework/values/LMNumber.h"
+#include "framework/values/LMString.h"
+
+namespace lumaro2d {
+
+namespace {
+constexpr const char* kTextFailure = "Error: writer to json string failed!";
+constexpr const char* kDataFailure = "Error: writer to json data failed!";
+
+// Tells a text writer or a document what stands in a value. False when the writer can't write a number.
+template <class Handler>
+class Teller {
+public:
+    explicit Teller(Handler& handler) : handler(handler) {}
+
+    bool tell(const LMNull*) { return handler.Null(); }
+
+    bool tell(const LMString* string) {
+        return handler.String(string->getCString(), static_cast<rapidjson::SizeType>(string->length()), true);
+    }
+
+    bool tell(const LMNumber* number) {
+        switch (number->valueType()) {
+            case LMNumberType::Int: return handler.Int(number->intValue());
+            case LMNumberType::UInt: return handler.Uint(number->uintValue());
+            case LMNumberType::Bool: return handler.Bool(number->boolValue());
+            case LMNumberType::Int64: return handler.Int64(number->int64Value());
+            case LMNumberType::UInt64: return handler.Uint64(number->uint64Value());
+            default: return handler.Double(number->doubleValue());
+        }
+    }
+
+    bool tell(const LMArray* array) {
+        rapidjson::SizeType told = 0;
+        bool written = handler.StartArray();
+        for (engine::Ref* value : *array) {
+            const bool known = use(value, [&](auto* element) { written = written && tell(element); });
+            if (known) ++told;
+            else engine::Log::write("Warning: unsupport type to json string in array! ignored!");
+        }
+        return written && handler.EndArray(told);
+    }
+
+    bool tell(const LMDictionary* dictionary) {
+        rapidjson::SizeType told = 0;
+        bool written = handler.StartObject();
+        for (const auto& [name, value] : *dictionary) {
+            const auto length = static_cast<rapidjson::SizeType>(name.size());
+            const bool known = use(value, [&, &name = name](auto* member) {
+                written = written && handler.Key(name.data(), length, true) && tell(member);
+            });
+            if (known) ++told;
+            else engine::Log::write("Warning: unsupport type to json string in dictionary! ignored!");
+        }
+        return written && handler.EndObject(told);
+    }
+
+private:
+    // Calls the function with the value as what it is; false when JSON has nothing like it.
+    template <class Function>
+    static bool use(engine::Ref* value, Function function) {
+        if (const auto* number = dynamic_cast<LMNumber*>(value)) function(number);
+        else if (const auto* string = dynamic_cast<LMString*>(value)) function(string);
+        else if (const auto* array = dynamic_cast<LMArray*>(value)) function(array);
+        else if (const auto* dictionary = dynamic_cast<LMDictionary*>(value)) function(dictionary);
+        else if (const auto* null = dynamic_cast<LMNull*>(value)) function(null);
+        else return false;
+        return true;
+    }
+
+    Handler& handler;
+};
+
+template <class Value>
+rapidjson::Value makeValue(const Value* value, rapidjson::Document& owner) {
+    rapidjson::Document part(&owner.GetAllocator());
+    auto fill = [value](rapidjson::Document& document) { return Teller(document).tell(value); };
+    part.Populate(fill);
+
+    rapidjson::Value made;
+    made.Swap(part);
+    return made;
+}
+
+template <class Container>
+bool write(const Container* container, rapidjson::StringBuffer& buffer) {
+    rapidjson::Writer<rapidjson::StringBuffer> writer(buffer);
+    return container && Teller(writer).tell(container);
+}
+
+template <class Container>
+bool writeOrReport(const Container* container, rapidjson::StringBuffer& buffer, const char* failure) {
+    if (write(container, buffer)) return true;
+    if (container) engine::Log::write("%s", failure);
+    return false;
+}
+
+template <class Container>
+LMString* makeText(const Container* container) {
+    rapidjson::StringBuffer buffer;
+    return writeOrReport(container, buffer, kTextFailure) ? LMString::create(buffer.GetString()) : nullptr;
+}
+
+template <class Container>
+bool fillData(const Container* container, LMData& out, const char* failure) {
+    rapidjson::StringBuffer buffer;
+    if (!writeOrReport(container, buffer, failure)) return false;
+    out.setBytes(buffer.GetString(), buffer.GetSize());
+    return true;
+}
+
+template <class Source>
+LMData* makeData(const Source* source) {
+    LMData* data = LMData::create();
+    return LMJsonWriter::writeData(source, *data) ? data : nullptr;
+}
+}  // namespace
+
+LMString* LMJsonWriter::writeJson(const LMJsonObject* object) { return object ? object->writeToJsonString() : nullptr; }
+LMString* LMJsonWriter::writeJson(const LMDictionary* dictionary) { return makeText(dictionary); }
+LMString* LMJsonWriter::writeJson(const LMArray* array) { return makeText(array); }
+
+LMData* LMJsonWriter::writeData(const LMJsonObject* object) { return makeData(object); }
+LMData* LMJsonWriter::writeData(const LMDictionary* dictionary) { return makeData(dictionary); }
+LMData* LMJsonWriter::writeData(const LMArray* array) { return makeData(array); }
+
+bool LMJsonWriter::writeData(const LMJsonObject* object, LMData& out) { return object && object->writeToData(out); }
+bool LMJsonWriter::writeData(const LMDictionary* dictionary, LMData& out) {
+    return fillData(dictionary, out, kDataFailure);
+}
+bool LMJsonWriter::writeData(const LMArray* array, LMData& out) { return fillData(array, out, kTextFailure); }
+
+bool LMJsonWriter::writeToBuffer(const LMDictionary* dictionary, rapidjson::StringBuffer& buffer) {
+    return write(dictionary, buffer);
+}
+bool LMJsonWriter::writeToBuffer(const LMArray* array, rapidjson::StringBuffer& buffer) { return write(array, buffer); }
+
+rapidjson::Value LMJsonWriter::stringJsonValue(const LMString* string, rapidjson::Document& document) {
+    return string ? makeValue(string, document) : rapidjson::Value(rapidjson::kStringType);
+}
+
+rapidjson::Value LMJsonWriter::numberJsonValue(const LMNumber* number) {
+    rapidjson::Document unused;                 // a number needs none of its memory
+    return number ? makeValue(number, unused) : rapidjson::Value(0);
+}
+
+rapidjson::Value LMJsonWriter::arrayJsonValue(const LMArray* array, rapidjson::Document& document) {
+    return array ? makeValue(array, document) : rapidjson::Value(rapidjson::kArrayType);
+}
+
+rapidjson::Value LMJsonWriter::dictionaryJsonValue(const LMDictionary* dictionary, rapidjson::Document& document) {
+    return dictionary ? makeValue(dictionary, document) : rapidjson::Value(rapidjson::kObjectType);
+}
+
+}  // namespace lumaro2d

@@ -1,0 +1,44 @@
+#include "framework/values/LMRange.h"
+
+#include <algorithm>
+
+#include "framework/values/LMVec2.h"
+
+namespace lumaro2d {
+
+LMRange::LMRange(const std::string& text) {
+    const LMVec2 ends(text);                    // written like a point
+    set(ends.getVec2().x, ends.getVec2().y);
+}
+
+void LMRange::set(int a, int b) {
+    from = std::min(a, b);
+    to = std::max(a, b);
+}
+
+void LMRange::set(float a, float b) {
+    from = std::min(a, b);
+    to = std::max(a, b);
+}
+
+void LMRange::setFrom(int value) {
+    from = value;
+    if (intFrom() > intTo()) set(value, intTo());
+}
+
+void LMRange::setFrom(float value) {
+    from = value;
+    if (floatFrom() > floatTo()) set(value, floatTo());
+}
+
+void LMRange::setTo(int value) {
+    to = value;
+    if (intFrom() > intTo()) set(intFrom(), value);
+}
+
+void LMRange::setTo(float value) {
+    to = value;
+    if (floatFrom() > floatTo()) set(floatFrom(), value);
+}
+
+}  // namespace lumaro2d

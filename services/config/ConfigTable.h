@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/RefPtr.h"
+
+// Configuration is handed out as plain pointers, so what a second read replaces stays until the frame ends.
+
+inline void keepForThisFrame(engine::Ref* replaced) {
+    if (!replaced) return;
+    replaced->retain();
+    replaced->autorelease();
+}
+
+template <class Key, class Cfg>
+void fileConfig(engine::Map<Key, Cfg*>& table, Key key, const engine::RefPtr<Cfg>& cfg) {
+    keepForThisFrame(table.at(key));
+    table.set(key, cfg);
+}
