@@ -40,7 +40,9 @@ std::string LMData::asString() const {
 }
 
 bool LMData::writeToFile(const std::string& path, bool) const {
-    return engine::Files::write(path, block, count) && !empty();
+    if (!empty()) return engine::Files::write(path, block, count);
+    engine::Files::writeText(path, "");
+    return false;
 }
 
 void LMData::resize(size_t size) {
