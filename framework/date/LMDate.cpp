@@ -1,0 +1,117 @@
+#include "framework/date/LMDate.h"
+
+#include <cstdint>
+
+#include "engine/base/Clock.h"
+#include "framework/archive/LMCoder.h"
+#include "framework/values/LMNumber.h"
+
+using namespace engine;
+
+namespace lumaro2d {
+
+LMDate* LMDate::now() { return finishCreate(new LMDate(), true); }
+
+LMDate* LMDate::createWithSecondsSinceNow(double seconds) {
+    LMDate* date = now();
+    date->addSeconds(seconds);
+    return date;
+}
+
+LMDate* LMDate::createWithSecondsSince1970(double seconds) {
+    LMDate* date = now();
+    date->setSeconds(seconds);
+    return date;
+}
+
+LMDate* LMDate::createWithSinceDate(const LMDate* date, double seconds) {
+    return date ? createWithSecondsSince1970(date->seconds + seconds) : now();
+}
+
+LMDate::LMDate() : LMDate(nullptr) {}
+
+LMDate::LMDate(const LMDate* other) : seconds(other ? other->seconds : Clock::now()) {}
+
+LMDate& LMDate::operator=(const LMDate& other) {
+    setSeconds(other.seconds);
+    return *this;
+}
+
+void LMDate::setSeconds(double value) {
+    seconds = value;
+    calendar.reset();
+}
+
+LMDate& LMDate::operator+=(double value) {
+    addSeconds(value);
+    return *this;
+}
+
+LMDate LMDate::operator+(double value) const {
+    LMDate result(this);
+    result.addSeconds(value);
+    return result;
+}
+
+bool LMDate::isEqual(const LMDate& other) const { return LMNumber::isDoubleEqual(seconds, other.seconds); }
+
+int LMDate::getYear() const { return loadTimestruct().tm_year + 1900; }
+
+int LMDate::getMonth() const { return loadTimestruct().tm_mon + 1; }
+
+int LMDate::getDay() const { return loadTimestruct().tm_mday; }
+
+int LMDate::getHour() const { return loadTimestruct().tm_hour; }
+
+int LMDate::getMinute() const { return loadTimestruct().tm_min; }
+
+int LMDate::getSecond() const { return loadTimestruct().tm_sec; }
+
+int LMDate::getWeekday() const {
+    const int weekday = loadTimestruct().tm_wday;
+    return weekday == 0 ? 7 : weekday;
+}
+
+void LMDate::setYear(int year) { setField(&std::tm::tm_year, year - 1900); }
+
+void LMDate::setMonth(int month) { setField(&std::tm::tm_mon, month - 1); }
+
+void LMDate::setDay(int day) { setField(&std::tm::tm_mday, day); }
+
+void LMDate::setHour(int hour) { setField(&std::tm::tm_hour, hour); }
+
+void LMDate::setMinute(int minute) { setField(&std::tm::tm_min, minute); }
+
+void LMDate::setSecond(int second) { setField(&std::tm::tm_sec, second); }
+
+// A date that no calendar knows, from a damaged file for example, has 0 in every field.
+const std::tm& LMDate::loadTimestruct() const {
+    if (!calendar) {
+        const std::time_t whole = LMNumber(seconds).int64Value();
+        calendar.emplace();
+        if (!localtime_r(&whole, &*calendar)) *calendar = {};
+    }
+    return *calendar;
+}
+
+void LMDate::setField(int std::tm::*field, int value) {
+    std::tm changed = loadTimestruct();
+    changed.*field = value;
+    changed.tm_isdst = -1;                      // it may differ from that of the old moment
+    const std::time_t result = std::mktime(&changed);
+    if (result != -1) setSeconds(static_cast<double>(result));
+}
+
+std::string LMDate::getString(StringFormat format) const {
+    const std::tm& fields = loadTimestruct();
+    const char* pattern = format == StringFormat::Time ? "%H:%M:%S"
+                        : format == StringFormat::Date ? "%Y-%m-%d" : "%Y-%m-%d %H:%M:%S";
+    char text[64];
+    return std::string(text, std::strftime(text, sizeof text, pattern, &fields));
+}
+
+void LMDate::encodeWithCoder(LMCoder* coder) { coder->encodeDoubleForKey(seconds, "s"); }
+
+void LMDate::initWithCoder(LMCoder* coder) { setSeconds(coder->decodeDoubleForKey("s", seconds)); }
+
+}  // namespace lumaro2d

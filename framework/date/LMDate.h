@@ -1,0 +1,82 @@
+#pragma once
+
+#include <ctime>
+#include <optional>
+#include <string>
+
+#include "framework/archive/LMCoding.h"
+
+namespace lumaro2d {
+
+// A moment on the device's clock, with calendar fields in its time zone. The player can move that clock; events that
+// must not follow it read `LMDateOnline::serverDate`.
+class LMDate : public LMCoding {
+public:
+    enum class StringFormat { DateTime, Date, Time };
+
+    static LMDate* now();
+    static LMDate* create() { return now(); }
+    static LMDate* createWithSecondsSinceNow(double seconds);
+    static LMDate* createWithSecondsSince1970(double seconds);
+    static LMDate* createWithSinceDate(const LMDate* date, double seconds);     // no date: now, whatever the seconds
+
+    LMDate();
+    explicit LMDate(const LMDate* other);                   // null: now
+    LMDate(const LMDate& other) : LMDate(&other) {}
+    LMDate& operator=(const LMDate& other);
+
+    double getSecondsSince1970() const { return seconds; }
+    void addSeconds(double value) { setSeconds(seconds + value); }
+    LMDate& operator+=(double value);
+    LMDate operator+(double value) const;
+
+    // From the other to this; null counts as 1970.
+    double timeIntervalSinceDate(const LMDate* other) const { return seconds - (other ? other->seconds : 0); }
+    double operator-(const LMDate* other) const { return timeIntervalSinceDate(other); }
+    double operator-(const LMDate& other) const { return seconds - other.seconds; }
+
+    // Equal within a tiny tolerance. Nothing is equal to, before or after null.
+    bool isEqual(const LMDate& other) const;
+    bool operator==(const LMDate& other) const { return isEqual(other); }
+    bool operator<(const LMDate& other) const { return seconds < other.seconds; }
+    bool operator>(const LMDate& other) const { return seconds > other.seconds; }
+    bool operator<=(const LMDate& other) const { return *this < other || isEqual(other); }
+    bool operator>=(const LMDate& other) const { return *this > other || isEqual(other); }
+    bool isEqual(const LMDate* other) const { return other && isEqual(*other); }
+    bool operator==(const LMDate* other) const { return isEqual(other); }
+    bool operator<(const LMDate* other) const { return other && *this < *other; }
+    bool operator>(const LMDate* other) const { return other && *this > *other; }
+    bool operator<=(const LMDate* other) const { return other && *this <= *other; }
+    bool operator>=(const LMDate* other) const { return other && *this >= *other; }
+
+    int getYear() const;
+    int getMonth() const;                                   // 1 to 12
+    int getDay() const;                                     // of the month, from 1
+    int getHour() const;
+    int getMinute() const;
+    int getSecond() const;
+    int getWeekday() const;                                 // 1 Monday to 7 Sunday
+
+    // Values beyond the field's range carry over: day 32 of January is 1 February. Fractions of a second are lost.
+    void setYear(int year);
+    void setMonth(int month);
+    void setDay(int day);
+    void setHour(int hour);
+    void setMinute(int minute);
+    void setSecond(int second);
+
+    std::string getString(StringFormat format) const;       // "2024-05-01 12:00:00", or one half of it
+
+    void encodeWithCoder(LMCoder* coder) override;
+    void initWithCoder(LMCoder* coder) override;
+
+private:
+    void setSeconds(double value);
+    const std::tm& loadTimestruct() const;
+    void setField(int std::tm::*field, int value);
+
+    double seconds;
+    mutable std::optional<std::tm> calendar;                // of `seconds`, once it was asked for
+};
+
+}  // namespace lumaro2d

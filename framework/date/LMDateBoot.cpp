@@ -1,0 +1,17 @@
+#include "framework/date/LMDateBoot.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/RefPtr.h"
+#include "framework/date/android/LMDateBoot_Android.h"
+
+using namespace engine;
+
+namespace lumaro2d {
+
+LMDateBoot* LMDateBoot::now() { return finishCreate(new LMDateBoot(), true); }
+
+LMDateBoot::LMDateBoot() : seconds(LMDateBoot_Android::getSystemRealUpTime()) {
+    if (seconds == 0) seconds = Clock::sinceBoot();         // no host that could tell
+}
+
+}  // namespace lumaro2d

@@ -1,0 +1,146 @@
+#include "framework/events/LMEventCenter.h"
+
+#include <iterator>
+#include <utility>
+
+using namespace engine;
+
+namespace lumaro2d {
+
+namespace {
+// Whether the target's destructor runs, so that nobody can hold it any more.
+bool isDying(const LMEventListener* listener) {
+    return listener && listener->getTarget() && listener->getTarget()->getUseCount() == 0;
+}
+}  // namespace
+
+// What ends while the lock is held is destroyed when it is open again: a destructor may call the center.
+class LMEventCenter::Lock {
+public:
+    explicit Lock(LMEventCenter* center) : center(center), lock(center->mutex) {}
+    ~Lock() {
+        const auto ended = std::exchange(center->dying, {});
+        lock.unlock();
+    }
+    Lock(const Lock&) = delete;
+    Lock& operator=(const Lock&) = delete;
+
+private:
+    LMEventCenter* center;
+    std::unique_lock<std::mutex> lock;
+};
+
+LMEventCenter* LMEventCenter::sharedInstance() {
+    static auto* shared = new LMEventCenter;
+    return shared;
+}
+
+void LMEventCenter::addListener(const std::string& name, Ref* target, std::function<void(LMEvent*)> callback) {
+    if (target && !name.empty()) change(HandleAction::Add, new LMEventListener(name, target, std::move(callback)));
+}
+
+void LMEventCenter::removeListener(const std::string& name, Ref* target) {
+    if (target) change(HandleAction::Remove, new LMEventListener(name, target, nullptr));
+}
+
+void LMEventCenter::removeListener(Ref* target) { removeListener("", target); }
+
+void LMEventCenter::removeAllListeners() { change(HandleAction::Remove, nullptr); }
+
+void LMEventCenter::change(HandleAction action, LMEventListener* created) {
+    const Lock lock(this);
+    auto listener = RefPtr<LMEventListener>::adopt(created);
+    if (dispatching) {
+        // From the target's destructor: no event may reach it any more, not even one that is under way.
+        if (action == HandleAction::Remove && isDying(listener)) apply(action, listener);
+        enqueue(action, listener);
+    } else {
+        apply(action, listener);
+        checkHandleListeners();
+    }
+    drop(listener);
+}
+
+void LMEventCenter::postEvent(const std::string& name, Ref* userData) {
+    {
+        const Lock lock(this);
+        if (!table.contains(name)) return;
+    }
+    postEvent(RefPtr<LMEvent>::adopt(new LMEvent(name, userData)));
+}
+
+void LMEventCenter::postEvent(LMEvent* event) {
+    if (!event) return;
+
+    // Targets are held too: a listener may close the dialog whose turn comes next.
+    std::vector<std::pair<RefPtr<LMEventListener>, RefPtr<Ref>>> calls;
+    bool outermost;
+    {
+        const Lock lock(this);
+        const auto found = table.find(event->getName());
+        if (found == table.end()) return;
+        for (const auto& listener : found->second) calls.emplace_back(listener, listener->getTarget());
+        outermost = !std::exchange(dispatching, true);
+    }
+    for (const auto& [listener, target] : calls) listener->callback(event);
+
+    const Lock lock(this);
+    if (outermost) {
+        dispatching = false;
+        checkHandleListeners();
+    }
+    for (auto& [listener, target] : calls) {
+        drop(listener);
+        drop(target);
+    }
+}
+
+void LMEventCenter::addListenerHandler(LMEventListenerHandler* handler) {
+    if (!handler) return;
+    const Lock lock(this);
+    enqueue(handler->getAction(), handler->getListener());
+}
+
+void LMEventCenter::enqueue(HandleAction action, LMEventListener* listener) {
+    const bool isHeld = action == HandleAction::Remove && listener && !isDying(listener);
+    changes.push_back({action, listener, isHeld ? listener->getTarget() : nullptr});
+}
+
+void LMEventCenter::checkHandleListeners() {
+    for (Change& change : std::exchange(changes, {})) {
+        apply(change.action, change.listener);
+        drop(change.listener);
+        drop(change.removedTarget);
+    }
+}
+
+void LMEventCenter::apply(HandleAction action, LMEventListener* listener) {
+    if (action == HandleAction::Add) forceAddListener(listener);
+    else if (listener) forceRemoveListenerForTarget(listener->getEventName(), listener->getTarget());
+    else forceRemoveListenerForTarget("", nullptr);
+}
+
+void LMEventCenter::forceAddListener(LMEventListener* listener) {
+    if (!listener || !listener->getTarget() || listener->getEventName().empty()) return;
+    table[listener->getEventName()].push_back(listener);
+}
+
+void LMEventCenter::forceRemoveListenerForTarget(const std::string& name, const Ref* target) {
+    const bool isForAll = name.empty() && !target;
+    auto [entry, end] = name.empty() ? std::pair(table.begin(), table.end()) : table.equal_range(name);
+    while (entry != end) {
+        Listeners& listeners = entry->second;
+        for (auto& listener : listeners) if (isForAll || listener->getTarget() == target) drop(listener);
+        std::erase_if(listeners, [](const auto& listener) { return !listener; });
+        entry = listeners.empty() ? table.erase(entry) : std::next(entry);
+    }
+}
+
+// Counts of references are plain numbers, so they change only with the lock held.
+template <class T>
+void LMEventCenter::drop(RefPtr<T>& reference) {
+    if (reference && reference->getUseCount() == 1) dying.push_back(reference.get());
+    reference = nullptr;
+}
+
+}  // namespace lumaro2d

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/base/RefPtr.h"
+#include "framework/events/LMEvent.h"
+#include "framework/events/LMEventListenerHandler.h"
+
+namespace lumaro2d {
+
+// Named events for the whole game: `postEvent` calls every listener of the name before it returns, in the order in
+// which they were added. Whoever listens removes itself at the latest in its destructor.
+//
+// What listeners add and remove while events are being handed out counts from the end of the outermost event on. Until
+// then a removed listener is still called, and its target is kept alive for that.
+//
+// Any thread may call; listeners run on the thread that posts.
+class LMEventCenter : public engine::Ref {
+public:
+    static LMEventCenter* sharedInstance();
+
+    // The target stands for the listener's owner. Without a target or a name nothing happens.
+    void addListener(const std::string& name, engine::Ref* target, std::function<void(LMEvent*)> callback);
+    void removeListener(const std::string& name, engine::Ref* target);     // no name: all of the target
+    void removeListener(engine::Ref* target);
+    void removeAllListeners();
+
+    void postEvent(const std::string& name, engine::Ref* userData = nullptr);
+    void postEvent(LMEvent* event);
+
+    // Waits for the next change or the end of the next event.
+    void addListenerHandler(LMEventListenerHandler* handler);
+
+private:
+    using Listeners = std::vector<engine::RefPtr<LMEventListener>>;
+    using HandleAction = LMEventListenerHandler::HandleAction;
+    class Lock;
+
+    struct Change {
+        HandleAction action;
+        engine::RefPtr<LMEventListener> listener;           // null: remove all
+        engine::RefPtr<engine::Ref> removedTarget;          // may still be called until then
+    };
+
+    // At once, or queued while events are being handed out.
+    void change(HandleAction action, LMEventListener* listener);
+
+    // With the lock held.
+    void enqueue(HandleAction action, LMEventListener* listener);
+    void checkHandleListeners();
+    void apply(HandleAction action, LMEventListener* listener);
+    void forceAddListener(LMEventListener* listener);
+    void forceRemoveListenerForTarget(const std::string& name, const engine::Ref* target);  // neither: all
+    template <class T>
+    void drop(engine::RefPtr<T>& reference);
+
+    std::mutex mutex;                                       // of all below; open while listeners run
+    std::map<std::string, Listeners> table;                 // no list is empty
+    std::vector<Change> changes;                            // that wait
+    bool dispatching = false;
+    std::vector<engine::RefPtr<engine::Ref>> dying;         // destroyed when the lock is open again
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "framework/events/LMEventListener.h"
+
+namespace lumaro2d {
+
+// A change to the listeners that waits for the end of a dispatch.
+class LMEventListenerHandler : public engine::Ref {
+public:
+    enum class HandleAction { Add, Remove };
+
+    // A removal of neither a target nor a name removes every listener.
+    LMEventListenerHandler(HandleAction action, const std::string& name, engine::Ref* target,
+                           LMEventListener::Callback callback);
+
+    LMEventListener* getListener() const { return listener; }
+    HandleAction getAction() const { return action; }
+
+private:
+    HandleAction action;
+    engine::RefPtr<LMEventListener> listener;
+};
+
+}  // namespace lumaro2d

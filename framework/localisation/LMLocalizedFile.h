@@ -1,0 +1,35 @@
+#pragma once
+
+#include <mutex>
+#include <string>
+
+#include "engine/base/Map.h"
+#include "framework/localisation/LMLanguageType.h"
+
+namespace lumaro2d {
+
+class LMString;
+
+// Finds the variant of a file that belongs to the current language: in French, "Text/a.plist" is "Text/a-Fr.plist".
+// Any thread may ask for a file.
+class LMLocalizedFile : public engine::Ref {
+public:
+    static LMLocalizedFile* sharedInstance();
+
+    // "-Fr", unless another was set.
+    LMString* getSuffix(LMLanguageType language);
+    void setSuffixForLanguage(const std::string& suffix, LMLanguageType language);
+
+    // With `checkExists` the name of a file that is there: the variant of the language, of the other Chinese, of
+    // English, or the name as it came. Without it the variant, for names that are no files (sprite frames).
+    std::string getLocalizedFile(const std::string& fileName, bool checkExists);
+
+private:
+    std::string copySuffix(LMLanguageType language);        // for any thread
+    LMString* findSuffix(LMLanguageType language);          // with the lock held
+
+    std::mutex mutex;                                       // of the suffixes
+    engine::Map<LMLanguageType, LMString*> suffixes;
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+
+namespace lumaro2d {
+
+// The store's own form for a review, shown over the game.
+class LMInAppReview {
+public:
+    static bool isSupportInAppReview();
+    static void prepare();
+
+    // Whether the form was asked for. `onComplete` runs once when the player is done with it; a later call replaces it.
+    static bool tryToShow(std::function<void()> onComplete);
+    static void onCompleted();
+
+private:
+    static std::function<void()> m_onComplete;
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <vector>
+
+namespace lumaro2d {
+
+// The Java side of `LMDeviceHelper`.
+class LMDeviceHelper_Android {
+public:
+    static bool isChineseTraditionalSystem();
+    static bool isAndroidCutoutEnabled();
+    static std::vector<int> getSafeInsets();                // pixels: bottom, left, right, top
+    static float getDeviceFPS();
+    static int getSDKVersion();
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,78 @@
+#include "framework/resolution/LMResolution.h"
+
+#include "engine/base/RefPtr.h"
+#include "framework/resolution/LMResolutionManager.h"
+
+using namespace engine;
+
+namespace lumaro2d {
+
+namespace {
+constexpr int kAspects = 7;
+
+struct Block {
+    LMDefinitionType definition;
+    float width;
+    float heights[kAspects];
+};
+
+// Drawn sizes, not ratios: 854 and 3506 are rounded.
+constexpr Block kBlocks[] = {
+    {LMDefinitionType::D480P, 480, {640, 720, 800, 854, 960, 1039, 1152}},
+    {LMDefinitionType::D720P, 720, {960, 1080, 1200, 1280, 1440, 1558, 1728}},
+    {LMDefinitionType::D1080P, 1080, {1440, 1620, 1800, 1920, 2160, 2338, 2592}},
+    {LMDefinitionType::D1620P, 1620, {2160, 2430, 2700, 2880, 3240, 3506, 3888}},
+};
+
+bool isKnown(LMResolutionType type) { return type >= 0 && type < 400 && type % 100 >= 1 && type % 100 <= kAspects; }
+
+const Block& blockOf(LMResolutionType type) { return kBlocks[isKnown(type) ? type / 100 : 0]; }
+}  // namespace
+
+LMResolution* LMResolution::create(LMResolutionType type) { return finishCreate(new LMResolution(type), true); }
+
+float LMResolution::getPortraitWidth(LMResolutionType type) { return blockOf(type).width; }
+
+float LMResolution::getPortraitHeight(LMResolutionType type) {
+    return blockOf(type).heights[LMResolutionManager::getFitResolutionType(type) - 1];
+}
+
+float LMResolution::getPortraitWidth(LMDefinitionType definition) {
+    for (const Block& block : kBlocks) if (block.definition == definition) return block.width;
+    return kBlocks[0].width;
+}
+
+LMDefinitionType LMResolution::getDefinition(LMResolutionType type) {
+    return isKnown(type) ? blockOf(type).definition : LMDefinitionType::None;
+}
+
+std::vector<LMResolutionType> LMResolution::getResolutions(LMDefinitionType definition) {
+    std::vector<LMResolutionType> types;
+    for (int block = 0; block < static_cast<int>(std::size(kBlocks)); ++block) {
+        if (kBlocks[block].definition != definition) continue;
+        for (int aspect = 1; aspect <= kAspects; ++aspect) types.push_back(block * 100 + aspect);
+    }
+    return types;
+}
+
+Size LMResolution::getSize(LMResolutionType type, bool portrait) {
+    const float width = getPortraitWidth(type), height = getPortraitHeight(type);
+    return portrait || !LMResolutionManager::isLandscapeOrientation() ? Size{width, height} : Size{height, width};
+}
+
+std::string LMResolution::getDescription(LMResolutionType type) {
+    return std::to_string(static_cast<int>(getPortraitWidth(type))) + "x"
+         + std::to_string(static_cast<int>(getPortraitHeight(type)));
+}
+
+LMResolution& LMResolution::operator=(const LMResolution* other) {
+    if (other) type = other->type;
+    return *this;
+}
+
+LMResolution& LMResolution::operator=(LMResolutionType value) {
+    type = value;
+    return *this;
+}
+
+}  // namespace lumaro2d
