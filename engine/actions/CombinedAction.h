@@ -15,9 +15,9 @@ protected:
     void setParts(const Vector<TimedAction*>& actions);
     Vector<TimedAction*> cloneParts() const;
 
-    // Shows a part as it is so many seconds after its start; with `ends` it is over then. False when it stopped the
+    // Shows a part as it is so many seconds after its start; with `over` this is its end. False when it stopped the
     // whole action, of which nothing more may run.
-    bool show(TimedAction* part, double seconds, bool ends);
+    bool show(TimedAction* part, double seconds, bool over);
 
     Vector<TimedAction*> parts;
 };

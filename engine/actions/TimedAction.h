@@ -22,9 +22,8 @@ public:
     // Progress from 0 to 1; the last call is exactly 1. Easings may pass beyond.
     virtual void update(float t) = 0;
 
-protected:
-    // A moment that is missed by less than this counts as reached, or the same time made of other parts would end a
-    // frame later, by rounding alone.
+    // A moment that is missed by less than these seconds counts as reached, or the same time made of other parts
+    // would end a frame later, by rounding alone.
     static constexpr double kTolerance = 1e-4;
 
 private:

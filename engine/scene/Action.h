@@ -33,7 +33,7 @@ public:
 
     // For the layer itself, from here on.
 
-    // Counts the time and steps.
+    // Counts the time and steps. The first step takes none.
     void advance(float dt);
 
     // Ends it at once, also inside its own step; without a target it has ended already.
@@ -42,6 +42,7 @@ public:
 private:
     Node* target = nullptr;
     double elapsed = 0;
+    bool stepped = false;
     int tag = -1;
 };
 

@@ -15,7 +15,7 @@ public:
     void update(float dt) override;
 
 private:
-    RefPtr<ColorLayer> curtain;
+    ColorLayer* curtain = nullptr;                  // a child
     float elapsed = 0;
 };
 

@@ -45,6 +45,9 @@ public:
     virtual void onTextTyped(const std::string& text, Event* event);
     virtual void beforeTouch(Touch* touch);
 
+protected:
+    void forgetTouches();
+
 private:
     bool touchEnabled = false, swallowsTouches = true, keyboardEnabled = false;
 };

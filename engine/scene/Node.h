@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 
 #include <glm/mat3x2.hpp>
@@ -25,6 +26,7 @@ class Node : public Ref {
 public:
     // Bits of the flags that `visit` and `draw` are given: what has changed, here or above, since the last visit.
     static constexpr uint32_t kTransformChanged = 1, kContentSizeChanged = 2;
+    static constexpr uint32_t kAllChanged = kTransformChanged | kContentSizeChanged;
 
     static Node* create();
 
@@ -154,11 +156,17 @@ public:
     // Ends all actions and schedules of the subtree.
     void cleanup();
 
+    // Whoever lets go of it; for what leaves the tree inside a callback.
+    void liveUntilFrameEnd();
+
     // Whether actions and schedules take part in the present round.
     bool isActive() const;
 
     // The own list, whatever `getChildren` was redirected to, in drawing order.
     const Vector<Node*>& getSortedChildren();
+
+    // From the own points to the parent's.
+    Mat4 getLocalTransform() const;
 
 protected:
     virtual void applyParentOpacity(uint8_t parentOpacity);     // 255 when the parent does not cascade
@@ -167,9 +175,12 @@ protected:
 private:
     friend class ActionList;
 
-    void leaveParent(bool withCleanup);
+    void enter();
+    void removeOwnChild(Node* child, bool withCleanup);
     const glm::mat3x2& getTransform() const;
-    glm::mat3x2 getWorldTransform() const;
+    std::optional<Vec2> findLocal(const Vec2& world) const;
+    uint32_t updateWorldTransform(const Mat4& parentTransform, uint32_t parentFlags);
+    void visitChild(int index, Renderer* renderer, uint32_t flags);
     void updateOpacity();
     void updateColor();
 
@@ -185,15 +196,20 @@ private:
     bool positionedByAnchor = true;
     bool cascadesOpacity = false, cascadesColor = false;
     bool running = false, entered = false, paused = false;
-    bool childrenUnsorted = false;
-    bool hasSchedules = false;
-    mutable bool transformDirty = true;
+    bool usesScheduler = false;
+    bool childrenSorted = true;
 
-    // From here to the parent, made for this size. In the world as of the last visit, made for that parent's place.
+    // From here to the parent, made for this size.
+    mutable bool transformDirty = true;
     mutable glm::mat3x2 transform;
     mutable Size transformSize;
+    mutable bool placeChanged = true;               // since the last visit
+
+    // From here to the world at the last visit, and where the parent stood then.
+    Mat4 worldTransform;
+    glm::mat3x2 visitedParent;
     Size visitedSize;
-    Mat4 worldTransform, visitedParentTransform;
+    uint32_t missedFlags = kAllChanged;             // changes above that happened between visits
 
     Node* parent = nullptr;
     Vector<Node*> children;

@@ -5,24 +5,22 @@
 namespace engine {
 
 // Leads from the running scene to the next one. Hand it to `Director::setScene`: it draws both scenes, then its own
-// children, until it calls `finish`.
+// children, until it calls `finish`. Meanwhile both scenes run, and nothing can be touched.
 class Transition : public Scene {
 public:
-    bool initWithDuration(float seconds, Scene* incoming);  // the duration ends nothing by itself
+    bool initWithDuration(float seconds, Scene* newIncoming);      // the duration ends nothing by itself
     float getDuration() const { return duration; }
 
-    void onEnter() override;
-    void onExit() override;
+    void onEnter() override;                        // in it the incoming scene's
+    void onExit() override;                         // the outgoing scene's comes before it
     void visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) override;
 
     // For the layer itself, from here on.
-
-    // Before it enters; null when no scene runs.
-    void setOutgoing(Scene* scene) { outgoing = scene; }
-
-    // Ends it now, whether it has finished or not: gives the incoming scene, which runs on alone.
-    Scene* end();
+    void setOutgoing(Scene* scene);                 // before it enters; null when no scene runs
     bool isFinished() const { return finished; }
+
+    // After its `onExit`: gives up the incoming scene, which runs on alone.
+    RefPtr<Scene> takeIncoming();
 
 protected:
     Scene* getIncoming() const { return incoming; }

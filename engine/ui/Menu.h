@@ -1,10 +1,9 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "engine/ui/MenuItem.h"
 
 namespace engine {
-
-class MenuItem;
 
 // Follows a finger over its items, which are its children. A touch that hits no item passes on, whatever the menu
 // swallows. The callback of an item may remove or rebuild item, menu and scene.

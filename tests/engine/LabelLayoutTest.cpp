@@ -1,20 +1,20 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <random>
 
+#include <gtest/gtest.h>
+
 #include "engine/base/AutoreleasePool.h"
-#include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
 #include "engine/text/FreeTypeFont.h"
 #include "engine/text/RightToLeft.h"
 #include "engine/text/TextLayout.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/TestFolder.h"
 
-namespace engine {
+using namespace engine;
+
 namespace {
-
 constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
 
 // Every letter is 10 wide, every line 20 high, of which 5 lie below the baseline. It has no "?".
@@ -156,19 +156,15 @@ TEST(FontFile, DamagedFilesDoNoHarm) {
     std::ifstream original("/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf", std::ios::binary);
     const std::string good{std::istreambuf_iterator<char>(original), {}};
     ASSERT_FALSE(good.empty());
-    char folder[] = "/tmp/fontsXXXXXX";
-    ASSERT_TRUE(mkdtemp(folder));
-    Log::setSink([](const std::string&) {});
-
+    const TestFolder folder;
+    const LogLines log;
     std::mt19937 random(7);
     int opened = 0;
     for (int round = 0; round < 60; ++round) {
         const AutoreleasePool pool;
         std::string bad = good.substr(0, round % 4 ? good.size() : random() % good.size());
         for (int i = 0; i < 1 << round % 12; ++i) bad[random() % (i % 2 ? bad.size() : 2000)] = static_cast<char>(random());
-        const std::string path = std::string(folder) + "/" + std::to_string(round) + ".ttf";
-        std::ofstream(path, std::ios::binary) << bad;
-        FontFile* font = FontFile::open(path);
+        FontFile* font = FontFile::open(folder.write(std::to_string(round) + ".ttf", bad));
         if (!font) continue;
         ++opened;
         for (char32_t letter = 32; letter < 127; ++letter) {
@@ -179,9 +175,6 @@ TEST(FontFile, DamagedFilesDoNoHarm) {
         }
     }
     EXPECT_GT(opened, 10);
-    Log::setSink({});
-    std::filesystem::remove_all(folder);
 }
 
 }  // namespace
-}  // namespace engine

@@ -1,0 +1,24 @@
+#include "engine/actions/JumpTo.h"
+
+#include <cmath>
+
+#include "engine/base/RefPtr.h"
+
+namespace engine {
+
+JumpTo* JumpTo::create(float seconds, const Vec2& end, float height, int jumps) {
+    auto* action = new JumpTo();
+    action->height = height;
+    action->jumps = jumps;
+    return finishCreate(action, action->initWithEnd(seconds, end));
+}
+
+JumpTo* JumpTo::clone() const { return create(getDuration(), end, height, jumps); }
+
+void JumpTo::update(float t) {
+    const float way = t * static_cast<float>(jumps);
+    const float ofJump = way - std::floor(way);
+    showOffset(delta * t + Vec2(0, 4 * height * ofJump * (1 - ofJump)));
+}
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Action.h"
+
+namespace engine {
+
+class Node;
+
+// The actions of one node, in the order in which they were run. It lasts while there are any, and its node with it
+// has its turn among all others. Callbacks may run and stop actions of any node while these step.
+class ActionList : public Ref {
+public:
+    // Of the node, made when it has none.
+    static ActionList& get(Node* node);
+
+    void add(Action* action);
+    Action* find(int tag) const;                    // null when none
+    void stop(Action* action);
+    void stopAll();
+
+    // One frame for all nodes.
+    static void stepAll(float dt);
+
+private:
+    struct Entry {
+        RefPtr<Action> action;                      // null when it has ended
+        int64_t round;                              // in which it was added
+    };
+
+    explicit ActionList(Node* node) : node(node) {}
+    void step(float dt);
+    void leaveNodeWhenEmpty();
+
+    Node* node;                                     // null when all actions have ended
+    std::vector<Entry> entries;
+};
+
+}  // namespace engine

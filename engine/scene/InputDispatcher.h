@@ -1,0 +1,41 @@
+#pragma once
+
+#include <map>
+
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+#include "engine/platform/InputQueue.h"
+
+namespace engine {
+
+class Layer;
+class Touch;
+
+// Hands touches, keys and typed text to the layers of the running scene, and remembers which layers hold a touch.
+class InputDispatcher : public InputQueue::Receiver {
+public:
+    static InputDispatcher& getInstance();
+
+    void onTouch(InputQueue::Phase phase, int id, const Vec2& point) override;
+    void onKey(KeyCode code, bool pressed) override;
+    void onText(const std::string& typed) override;
+
+    // The layer hears no more of the touches that it holds.
+    void forgetTouchesOf(Layer* layer);
+
+    // A transition begins: nobody holds a touch any more, and those who did are told.
+    void forgetAllTouches();
+
+private:
+    struct Held {
+        RefPtr<Touch> touch;
+        Vector<Layer*> layers;
+    };
+
+    void beginTouch(int id, const Vec2& point);
+    static void forget(Held& held);
+
+    std::map<int, Held> heldTouches;                // by id
+};
+
+}  // namespace engine
