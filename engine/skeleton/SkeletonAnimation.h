@@ -46,11 +46,15 @@ public:
     std::optional<Bone> getBone(const std::string& name) const;
     std::optional<float> getSlotAlpha(const std::string& name) const;      // 0 to 1
 
+    void onEnter() override;
     void update(float dt) override;
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 
 private:
     struct State;
+
+    void updatePose(float dt);
+
     std::unique_ptr<State> state;
 };
 

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <vector>
-
-#include "engine/render/Vertex.h"
 #include "engine/scene/Node.h"
+#include "engine/sprites/Mesh.h"
 
 namespace engine {
 
@@ -19,7 +17,7 @@ public:
 
 private:
     float lineWidth;
-    std::vector<Vertex> corners;                    // four for each line
+    Mesh mesh;
 };
 
 }  // namespace engine

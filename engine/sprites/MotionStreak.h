@@ -3,11 +3,11 @@
 #include <deque>
 
 #include "engine/base/RefPtr.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Node.h"
+#include "engine/sprites/Mesh.h"
 
 namespace engine {
-
-class Texture;
 
 // A ribbon behind its own position that fades out along its age. It lies in the parent's space: the node leaves it
 // behind. The picture's top stands at the tail's end, its bottom at the node.
@@ -34,13 +34,15 @@ private:
         float life;                 // 1 when new, gone at 0
     };
 
-    Vec2 getSide(int index) const;  // half the width, across the ribbon
+    // One side's corner of the ribbon at a point: -1 left, 1 right of its way.
+    Vertex getCorner(int index, int side) const;
 
     std::deque<Point> points;       // the oldest first
     RefPtr<Texture> texture;
     Mat4 ribbonTransform;           // the parent's, of this frame
     float fade = 0, minSegment = 0, width = 0;
     int maxPoints = 0;
+    Mesh mesh;
 };
 
 }  // namespace engine

@@ -4,10 +4,12 @@
 
 #include "engine/base/RefPtr.h"
 #include "engine/scene/Node.h"
+#include "engine/sprites/Mesh.h"
+#include "engine/sprites/SpriteFrame.h"
 
 namespace engine {
 
-class SpriteFrame;
+class Sprite;
 
 // A picture that grows without bending its corners: `setContentSize` stretches its middle. Below the size of both
 // caps these shrink in proportion.
@@ -23,11 +25,13 @@ public:
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 
 private:
+    static NineSliceSprite* createLike(const Sprite* picture, const Rect& insets);
     bool initWithFrame(SpriteFrame* frame, const Rect& insets);
 
     RefPtr<SpriteFrame> frame;
     Rect insets;
     bool flippedY = false;
+    Mesh mesh;
 };
 
 }  // namespace engine

@@ -4,11 +4,11 @@
 
 #include "engine/base/RefPtr.h"
 #include "engine/base/Value.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Node.h"
+#include "engine/sprites/Mesh.h"
 
 namespace engine {
-
-class Texture;
 
 // A burst or stream of small pictures, described by the file of a particle editor. It starts when it enters and
 // removes itself when it has stopped emitting and the last particle is gone.
@@ -48,6 +48,7 @@ private:
     std::vector<Particle> particles;
     float elapsed = 0;
     float waiting = 0;                              // particles that are due, the last one in part
+    Mesh mesh;
 };
 
 }  // namespace engine

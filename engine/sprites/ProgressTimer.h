@@ -1,13 +1,13 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/RefPtr.h"
 #include "engine/scene/Node.h"
+#include "engine/sprites/Mesh.h"
+#include "engine/sprites/Sprite.h"
 
 namespace engine {
 
-class Sprite;
+class SpriteFrame;
 
 // Shows a part of a picture, as bars and round gauges do. Size and anchor are the picture's.
 class ProgressTimer : public Node {
@@ -26,12 +26,14 @@ public:
 private:
     bool initWithPicture(Sprite* picture, Kind kind);
 
-    // The shown part, a convex fan about its first point, in the node's own points.
-    std::vector<Vec2> getOutline() const;
+    void addBar(const SpriteFrame* frame);
+    void addSector(const SpriteFrame* frame);
+    void addPiece(const SpriteFrame* frame, const Vec2& a, const Vec2& b, const Vec2& c, const Vec2& d);
 
     RefPtr<Sprite> picture;
     Kind kind = Kind::Bar;
     float percentage = 0;
+    Mesh mesh;
 };
 
 }  // namespace engine

@@ -1,12 +1,11 @@
 #pragma once
 
 #include "engine/base/RefPtr.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Node.h"
+#include "engine/sprites/Sprite.h"
 
 namespace engine {
-
-class Sprite;
-class Texture;
 
 // A picture that nodes are drawn to, shown by a sprite of its own.
 class RenderTexture : public Node {

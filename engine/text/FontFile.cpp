@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <memory>
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_GLYPH_H
-#include FT_STROKER_H
+#include FT_OUTLINE_H
 
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
@@ -18,7 +16,8 @@ namespace engine {
 namespace {
 // More than any letter on a screen needs; a broken font may ask for anything.
 constexpr float kMaxPixelSize = 512;
-constexpr int kMaxBitmapSide = 2048;
+constexpr int kMaxBitmapSide = 1500;
+constexpr float kMaxOutline = 64;
 
 // Never closed: fonts may be released as late as the process ends.
 FT_Library library() {
@@ -35,42 +34,47 @@ std::map<std::string, FontFile*>& openFiles() {
     return shared;
 }
 
-struct GlyphDeleter {
-    void operator()(FT_Glyph glyph) const { FT_Done_Glyph(glyph); }
-};
-using GlyphPointer = std::unique_ptr<FT_GlyphRec, GlyphDeleter>;
+// Loads a letter's outline in a size and turns it into coverage. Null when there is nothing to see, or too much.
+FT_GlyphSlot rasterise(FT_Face face, char32_t letter, float pixelSize) {
+    const FT_UInt index = FT_Get_Char_Index(face, letter);
+    const FT_F26Dot6 size = std::lround(std::clamp(pixelSize, 0.0f, kMaxPixelSize) * 64);
+    if (index == 0 || size == 0 || FT_Set_Char_Size(face, size, size, 72, 72) != 0) return nullptr;
+    if (FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0) return nullptr;
 
-struct StrokerDeleter {
-    void operator()(FT_Stroker stroker) const { FT_Stroker_Done(stroker); }
-};
-
-GlyphPointer grow(FT_Glyph outline, float pixels) {
-    FT_Stroker made = nullptr;
-    if (FT_Stroker_New(library(), &made) != 0) return nullptr;
-    const std::unique_ptr<FT_StrokerRec_, StrokerDeleter> stroker(made);
-    FT_Stroker_Set(made, std::lround(pixels * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-    return GlyphPointer(FT_Glyph_StrokeBorder(&outline, made, false, false) == 0 ? outline : nullptr);
-}
-
-// Turns an outline into pixels. Null when there are none, or too many.
-GlyphPointer rasterise(FT_Glyph outline) {
-    if (!outline) return nullptr;
+    const FT_GlyphSlot glyph = face->glyph;
+    if (glyph->format != FT_GLYPH_FORMAT_OUTLINE) return nullptr;
     FT_BBox box;
-    FT_Glyph_Get_CBox(outline, FT_GLYPH_BBOX_PIXELS, &box);
-    const FT_Pos width = box.xMax - box.xMin, height = box.yMax - box.yMin;
-    if (width <= 0 || height <= 0 || width > kMaxBitmapSide || height > kMaxBitmapSide) return nullptr;
-    return GlyphPointer(FT_Glyph_To_Bitmap(&outline, FT_RENDER_MODE_NORMAL, nullptr, false) == 0 ? outline : nullptr);
+    FT_Outline_Get_CBox(&glyph->outline, &box);
+    if (std::max(box.xMax - box.xMin, box.yMax - box.yMin) > kMaxBitmapSide * 64) return nullptr;
+    if (FT_Render_Glyph(glyph, FT_RENDER_MODE_NORMAL) != 0) return nullptr;
+    return glyph->bitmap.width > 0 && glyph->bitmap.rows > 0 ? glyph : nullptr;
 }
 
-// Writes a glyph's coverage into some channels of a bitmap that is large enough for it.
-void write(const FT_BitmapGlyph glyph, FontFile::Bitmap& into, int firstChannel, int channels) {
-    const FT_Bitmap& from = glyph->bitmap;
-    for (unsigned row = 0; row < from.rows; ++row) {
-        const uint8_t* source = from.buffer + static_cast<ptrdiff_t>(row) * from.pitch;
-        const int y = into.top - glyph->top + row, x = glyph->left - into.left;
-        uint8_t* target = &into.pixels[(static_cast<size_t>(y) * into.width + x) * 4];
-        for (unsigned column = 0; column < from.width; ++column, target += 4) {
-            std::fill_n(target + firstChannel, channels, source[column]);
+// Grows a shape that lies in the alpha channel into the others, by discs round the pixels of its edge. A pixel that is
+// covered in part counts as an edge that runs through it.
+void grow(FontFile::Bitmap& bitmap, float radius) {
+    const int reach = static_cast<int>(std::ceil(radius));
+    const auto at = [&](int x, int y) { return &bitmap.pixels[(static_cast<size_t>(y) * bitmap.width + x) * 4]; };
+    const auto growPixel = [&](int x, int y, float coverage) {
+        for (int dy = -reach; dy <= reach; ++dy) {
+            for (int dx = -reach; dx <= reach; ++dx) {
+                uint8_t* target = at(x + dx, y + dy);
+                if (*target == 255) continue;
+                const float distance = std::sqrt(static_cast<float>(dx * dx + dy * dy));
+                const float grown = std::clamp(radius + coverage - distance, 0.0f, 1.0f);
+                std::fill_n(target, 3, std::max(*target, static_cast<uint8_t>(std::lround(grown * 255))));
+            }
+        }
+    };
+    // The shape keeps as far from the bitmap's border as it may grow.
+    for (int y = reach; y < bitmap.height - reach; ++y) {
+        for (int x = reach; x < bitmap.width - reach; ++x) {
+            const uint8_t coverage = at(x, y)[3];
+            if (coverage == 0) continue;
+            const bool inside = coverage == 255 && reach > 0 && at(x - 1, y)[3] == 255 && at(x + 1, y)[3] == 255 &&
+                                at(x, y - 1)[3] == 255 && at(x, y + 1)[3] == 255;
+            if (inside) std::fill_n(at(x, y), 3, 255);
+            else growPixel(x, y, coverage / 255.0f);
         }
     }
 }
@@ -130,31 +134,20 @@ float FontFile::getKerning(char32_t left, char32_t right) const {
 }
 
 FontFile::Bitmap FontFile::draw(char32_t letter, float pixelSize, float outlinePixels) const {
-    const FT_UInt index = FT_Get_Char_Index(face, letter);
-    const FT_F26Dot6 size = std::lround(std::clamp(pixelSize, 0.0f, kMaxPixelSize) * 64);
-    if (index == 0 || size == 0 || FT_Set_Char_Size(face, size, size, 72, 72) != 0) return {};
-    if (FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0) return {};
-    FT_Glyph loaded = nullptr;
-    if (FT_Get_Glyph(face->glyph, &loaded) != 0) return {};
-    const GlyphPointer outline(loaded);
-    if (outline->format != FT_GLYPH_FORMAT_OUTLINE) return {};
-
-    const GlyphPointer border = outlinePixels > 0 ? grow(outline.get(), outlinePixels) : nullptr;
-    const GlyphPointer plain = rasterise(outline.get()), grown = rasterise(border ? border.get() : outline.get());
-    if (!grown || !plain) return {};
-
-    // The grown glyph holds the plain one, but rounding may put an edge of either a pixel further out.
-    const auto large = reinterpret_cast<FT_BitmapGlyph>(grown.get()), small = reinterpret_cast<FT_BitmapGlyph>(plain.get());
-    const auto right = [](FT_BitmapGlyph glyph) { return glyph->left + static_cast<int>(glyph->bitmap.width); };
-    const auto bottom = [](FT_BitmapGlyph glyph) { return glyph->top - static_cast<int>(glyph->bitmap.rows); };
-    Bitmap bitmap;
-    bitmap.left = std::min(large->left, small->left);
-    bitmap.top = std::max(large->top, small->top);
-    bitmap.width = std::max(right(large), right(small)) - bitmap.left;
-    bitmap.height = bitmap.top - std::min(bottom(large), bottom(small));
+    const FT_GlyphSlot glyph = rasterise(face, letter, pixelSize);
+    if (!glyph) return {};
+    const float radius = std::clamp(outlinePixels, 0.0f, kMaxOutline);
+    const int border = static_cast<int>(std::ceil(radius));
+    const FT_Bitmap& coverage = glyph->bitmap;
+    Bitmap bitmap{glyph->bitmap_left - border, glyph->bitmap_top + border, static_cast<int>(coverage.width) + 2 * border,
+                  static_cast<int>(coverage.rows) + 2 * border, {}};
     bitmap.pixels.resize(static_cast<size_t>(bitmap.width) * bitmap.height * 4);
-    write(large, bitmap, 0, 3);
-    write(small, bitmap, 3, 1);
+    for (unsigned y = 0; y < coverage.rows; ++y) {
+        const uint8_t* source = coverage.buffer + static_cast<ptrdiff_t>(y) * coverage.pitch;
+        uint8_t* target = &bitmap.pixels[(static_cast<size_t>(y + border) * bitmap.width + border) * 4];
+        for (unsigned x = 0; x < coverage.width; ++x) target[x * 4 + 3] = source[x];
+    }
+    grow(bitmap, radius);
     return bitmap;
 }
 

@@ -74,7 +74,7 @@ protected:
     // Where a wrapped line begins, by the first letters of the paragraph's words so far. Here: 0.
     virtual float wrapIndent(const std::u32string& tokenStarts) const;
 
-    // Here: a sixth of the text's height.
+    // Here: a sixth of a line's height.
     virtual float underlineThickness(float textHeight, int lines) const;
 
     // Called when font or effects have changed. Here: nothing, so the label draws with the program that it was given, or

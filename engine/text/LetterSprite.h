@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/sprites/Sprite.h"
+#include "engine/sprites/SpriteFrame.h"
 
 namespace engine {
 

@@ -25,9 +25,6 @@ char32_t getFirstForm(char32_t letter) {
     return form;
 }
 
-// Vowel signs stand above or below a letter and join nothing.
-bool isVowelSign(char32_t letter) { return (letter >= 0x064B && letter <= 0x065F) || letter == 0x0670; }
-
 bool joinsNext(char32_t letter) { return letter == kTatweel || countForms(letter) == 4; }
 bool joinsPrevious(char32_t letter) { return letter == kTatweel || countForms(letter) >= 2; }
 
@@ -42,9 +39,9 @@ char32_t getLamAlef(char32_t alef) {
     }
 }
 
-// The next letter in a direction that is no vowel sign; the text's length when there is none.
+// The next letter in a direction that is no such sign; the text's length when there is none.
 size_t findNeighbour(const std::u32string& text, size_t index, int step) {
-    do index += step; while (index < text.size() && isVowelSign(text[index]));
+    do index += step; while (index < text.size() && isArabicSign(text[index]));
     return std::min(index, text.size());
 }
 
@@ -99,6 +96,8 @@ std::vector<Direction> resolveDirections(const std::u32string& line, Direction w
     return directions;
 }
 }  // namespace
+
+bool isArabicSign(char32_t letter) { return (letter >= 0x064B && letter <= 0x065F) || letter == 0x0670; }
 
 bool hasRightToLeft(const std::u32string& text) { return std::any_of(text.begin(), text.end(), isRightToLeft); }
 

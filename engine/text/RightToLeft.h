@@ -7,6 +7,9 @@ namespace engine {
 
 // What Arabic needs before it can be laid out letter by letter.
 
+// Whether a letter is a sign that stands above or below another, for a vowel most often. These join nothing.
+bool isArabicSign(char32_t letter);
+
 // Whether a text has letters that are written from the right.
 bool hasRightToLeft(const std::u32string& text);
 

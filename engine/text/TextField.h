@@ -36,7 +36,7 @@ private:
     bool initWithSize(const Size& size);
     void endEditing(int action);
 
-    RefPtr<Label> label;
+    Label* label = nullptr;                         // a child
     std::string text;
     int maxLength = 0;                              // 0: no limit
     TextFieldDelegate* delegate = nullptr;

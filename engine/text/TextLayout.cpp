@@ -18,7 +18,7 @@ bool isBlank(char32_t letter) {
 
 // Signs above, below or behind a letter: they never begin a line.
 bool isMark(char32_t letter) {
-    return (letter >= 0x0300 && letter <= 0x036F) || (letter >= 0x064B && letter <= 0x065F) || letter == 0x0E31 ||
+    return (letter >= 0x0300 && letter <= 0x036F) || isArabicSign(letter) || letter == 0x0E31 ||
            (letter >= 0x0E33 && letter <= 0x0E3A) || (letter >= 0x0E47 && letter <= 0x0E4E) || letter == 0x3099 || letter == 0x309A;
 }
 
@@ -69,6 +69,37 @@ void placeLetters(const TextLine& line, const std::vector<float>& advances, Text
     for (const int index : order) {
         layout.letters[line.begin + index] = {glyphs[index], pen};
         pen.x += advances[line.begin + index];
+    }
+}
+// Thai tone marks stand where upper vowels begin, or on top of the vowel that they share a letter with. Fonts draw them
+// at either height.
+float getToneLift(const TextLayout& layout, size_t index, Font& font) {
+    constexpr std::u32string_view kUpperVowels = U"\u0E31\u0E34\u0E35\u0E36\u0E37\u0E47\u0E4D";
+    constexpr char32_t kSaraIi = 0x0E35, kSaraAm = 0x0E33, kNikhahit = 0x0E4D;      // sara am begins with a nikhahit
+    const auto getGlyph = [&](size_t place) { return place < layout.letters.size() ? layout.letters[place].glyph : 0; };
+    const char32_t vowel = getGlyph(index + 1) == kSaraAm ? kNikhahit : getGlyph(index - 1);
+    const bool shares = kUpperVowels.find(vowel) != kUpperVowels.npos;
+    const auto below = font.find(shares ? vowel : kSaraIi);
+    if (!below) return 0;
+    const Rect tone = font.find(getGlyph(index))->box;
+    const float floor = below->box.origin.y + (shares ? below->box.size.height + tone.size.height / 8 : 0);
+    return floor - tone.origin.y;
+}
+
+// Most fonts leave it to whoever lays a text out to put the signs above and below letters in their places.
+void placeMarks(TextLayout& layout, Font& font) {
+    size_t base = 0;
+    for (size_t i = 0; i < layout.letters.size(); ++i) {
+        TextLayout::Letter& letter = layout.letters[i];
+        if (letter.glyph >= 0x0E48 && letter.glyph <= 0x0E4C) {
+            letter.pen.y += getToneLift(layout, i, font);
+        } else if (isArabicSign(letter.glyph) && base < i) {
+            const TextLayout::Letter& below = layout.letters[base];
+            const Rect sign = font.find(letter.glyph)->box;
+            letter.pen.x = below.pen.x + (font.find(below.glyph)->advance - sign.size.width) / 2 - sign.origin.x;
+        } else if (letter.glyph != 0) {
+            base = i;
+        }
     }
 }
 }  // namespace
@@ -135,6 +166,7 @@ TextLayout layOutText(const std::u32string& text, Font& font, const TextRules& r
         placeLetters(line, advances, layout);
         top -= lineStep;
     }
+    placeMarks(layout, font);
     return layout;
 }
 

@@ -1,0 +1,200 @@
+#include "engine/skeleton/SkeletonAnimation.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "engine/base/Log.h"
+#include "engine/render/Renderer.h"
+#include "engine/skeleton/ClipQueue.h"
+#include "engine/skeleton/SkeletonData.h"
+#include "engine/skeleton/SkeletonPose.h"
+
+namespace engine {
+
+namespace {
+constexpr const char* kDefaultSkin = "default";
+
+// Null, with a line in the log, when the skeleton has no such clip.
+const SkeletonClip* findClip(const SkeletonModel& model, const std::string& name) {
+    const auto found = model.clips.find(name);
+    if (found != model.clips.end()) return &found->second;
+    Log::writeOnce("Warning: a skeleton has no animation %s", name.c_str());
+    return nullptr;
+}
+
+template <class T>
+int findNamed(const std::vector<T>& list, const std::string& name) {
+    const auto found = std::find_if(list.begin(), list.end(), [&](const T& one) { return one.name == name; });
+    return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+}
+
+const SkeletonAttachment* findAttachment(const SkeletonSkin* skin, int slot, int attachment) {
+    if (!skin) return nullptr;
+    const auto found = skin->find({slot, attachment});
+    return found == skin->end() ? nullptr : &found->second;
+}
+
+Color4 toColor(const Vec4& color) {
+    const Vec4 bytes = glm::round(glm::clamp(color, 0.0f, 1.0f) * 255.0f);
+    return {static_cast<uint8_t>(bytes.r), static_cast<uint8_t>(bytes.g), static_cast<uint8_t>(bytes.b), static_cast<uint8_t>(bytes.a)};
+}
+}  // namespace
+
+struct SkeletonAnimation::State {
+    RefPtr<SkeletonData> data;
+    const SkeletonSkin* skin = nullptr;
+    const SkeletonSkin* defaultSkin = nullptr;
+
+    ClipQueue clips;
+    int replacements = 0;                   // counts `play`
+    float timeScale = 1;
+    std::function<void(const std::string&)> completeListener;
+
+    Pose pose;
+    std::vector<glm::mat3x2> places;        // of the bones, in the node's own space
+
+    // The clip that the pose shows, and the pose that it came out of, while they mix.
+    int shownStart = 0;
+    std::string shownClip;
+    Pose mixedFrom;
+    float mixSeconds = 0, mixElapsed = 0;
+};
+
+SkeletonAnimation::SkeletonAnimation() : state(std::make_unique<State>()) {}
+
+SkeletonAnimation::~SkeletonAnimation() = default;
+
+SkeletonAnimation* SkeletonAnimation::create(SkeletonData* data) {
+    auto* animation = new SkeletonAnimation;
+    return finishCreate(animation, animation->initWithData(data));
+}
+
+bool SkeletonAnimation::initWithData(SkeletonData* data) {
+    if (!data || !Node::init()) return false;
+    *state = {};
+    state->data = data;
+    setSkin(kDefaultSkin);
+    state->defaultSkin = state->skin;
+    state->pose = data->model->setup;
+    state->places = placeBones(*data->model, state->pose);
+    setUpdateEnabled(true);
+    return true;
+}
+
+float SkeletonAnimation::play(const std::string& animation, bool loop) {
+    const SkeletonClip* clip = findClip(*state->data->model, animation);
+    if (!clip) return -1;
+    ++state->replacements;
+    state->clips.play({animation, clip, loop});
+    return clip->length;
+}
+
+void SkeletonAnimation::queue(const std::string& animation, bool loop, float delay) {
+    const SkeletonClip* clip = findClip(*state->data->model, animation);
+    if (clip) state->clips.queue({animation, clip, loop, delay});
+}
+
+const std::string& SkeletonAnimation::getPlaying() const { return state->clips.getPlaying().name; }
+
+void SkeletonAnimation::setMix(const std::string& from, const std::string& to, float seconds) {
+    state->data->model->mixes[{from, to}] = seconds;
+}
+
+void SkeletonAnimation::setSkin(const std::string& name) {
+    const auto& skins = state->data->model->skins;
+    const auto found = skins.find(name);
+    if (found != skins.end()) state->skin = &found->second;
+}
+
+void SkeletonAnimation::setTimeScale(float factor) { state->timeScale = std::max(factor, 0.0f); }
+
+void SkeletonAnimation::setCompleteListener(std::function<void(const std::string&)> listener) {
+    state->completeListener = std::move(listener);
+}
+
+// Leaving with cleanup ends the updates, but a skeleton that is shown again goes on.
+void SkeletonAnimation::onEnter() {
+    Node::onEnter();
+    setUpdateEnabled(true);
+}
+
+void SkeletonAnimation::update(float dt) { advance(dt); }
+
+void SkeletonAnimation::advance(float dt) {
+    const float seconds = std::max(dt, 0.0f) * state->timeScale;
+    const std::vector<std::string> ended = state->clips.advance(seconds);
+    updatePose(seconds);
+
+    // A listener may let go of this node, or play another clip; then the old one's further rounds count no more.
+    const RefPtr<SkeletonAnimation> kept(this);
+    const int replacements = state->replacements;
+    for (const std::string& name : ended) {
+        const auto listener = state->completeListener;
+        if (listener) listener(name);
+        if (state->replacements != replacements) return;
+    }
+}
+
+void SkeletonAnimation::updatePose(float dt) {
+    const SkeletonModel& model = *state->data->model;
+    const ClipQueue::Entry& playing = state->clips.getPlaying();
+    if (!playing.clip) return;
+
+    if (state->shownStart != state->clips.getStarts()) {
+        const auto mix = model.mixes.find({state->shownClip, playing.name});
+        state->mixSeconds = mix == model.mixes.end() ? 0 : mix->second;
+        state->mixElapsed = 0;
+        state->mixedFrom = state->pose;
+        state->shownStart = state->clips.getStarts();
+        state->shownClip = playing.name;
+    }
+    state->pose = poseSkeleton(model, *playing.clip, state->clips.getTime());
+    state->mixElapsed += dt;
+    if (state->mixElapsed < state->mixSeconds) {
+        state->pose = mixPoses(state->mixedFrom, state->pose, state->mixElapsed / state->mixSeconds);
+    }
+    state->places = placeBones(model, state->pose);
+}
+
+std::optional<Bone> SkeletonAnimation::getBone(const std::string& name) const {
+    const int index = findNamed(state->data->model->bones, name);
+    if (index < 0) return std::nullopt;
+    const glm::mat3x2& place = state->places[index];
+    const float rotation = glm::degrees(std::atan2(place[0].y, place[0].x));
+    return Bone{place[2], {glm::length(place[0]), glm::length(place[1])}, rotation};
+}
+
+std::optional<float> SkeletonAnimation::getSlotAlpha(const std::string& name) const {
+    const int index = findNamed(state->data->model->slots, name);
+    if (index < 0) return std::nullopt;
+    return state->pose.slots[index].color.a;
+}
+
+void SkeletonAnimation::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
+    constexpr uint16_t kIndices[] = {0, 1, 2, 0, 2, 3};
+    const Color3 color = getDisplayedColor();
+    const Vec4 own = toVec4({color.r, color.g, color.b, getDisplayedOpacity()});
+    const SkeletonModel& model = *state->data->model;
+    for (size_t i = 0; i < model.slots.size(); ++i) {
+        const SlotPose& pose = state->pose.slots[i];
+        const int slot = static_cast<int>(i);
+        const SkeletonAttachment* attachment = findAttachment(state->skin, slot, pose.attachment);
+        if (!attachment) attachment = findAttachment(state->defaultSkin, slot, pose.attachment);
+        if (!attachment || !attachment->texture || pose.color.a <= 0) continue;
+
+        std::array<Vertex, 4> vertices;
+        const glm::mat3x2& bone = state->places[model.slots[i].bone];
+        for (size_t corner = 0; corner < vertices.size(); ++corner) {
+            const Vec2 point = bone * Vec3(attachment->corners[corner], 1);
+            vertices[corner] = {Vec2(transform * Vec4(point, 0, 1)), attachment->texCoords[corner],
+                                toColor(own * pose.color * attachment->color)};
+        }
+        const Blend blend = getBlend() == Blend::Additive ? getBlend() : model.slots[i].blend;
+        renderer->addTriangles(attachment->texture, getProgramState(), blend, vertices, kIndices);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/RefPtr.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+// A picture in an atlas, whose transparent border may be cut away.
+struct AtlasRegion {
+    RefPtr<Texture> texture;                // null: the page's file is missing, and nothing shows
+    std::array<Vec2, 4> texCoords;          // of what is left, counter-clockwise from its bottom left corner
+    Vec2 low, high{1, 1};                   // where that lies in the whole picture, 0 to 1
+};
+
+// The pictures of a skeleton: a text that names the page files and tells where each picture stands in them.
+struct SkeletonAtlas {
+    std::vector<std::string> pageNames;
+    std::map<std::string, AtlasRegion> regions;
+
+    // Nothing comes of a text without pictures. The page files lie in the folder.
+    static SkeletonAtlas read(const std::string& text, const std::string& folder);
+};
+
+}  // namespace engine

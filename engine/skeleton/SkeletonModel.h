@@ -1,0 +1,88 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/render/Blend.h"
+#include "engine/skeleton/SkeletonAtlas.h"
+
+namespace engine {
+
+// Where a bone stands on its parent. Angles in degrees, counter-clockwise.
+struct BonePose {
+    Vec2 position;
+    float rotation = 0;
+    Vec2 scale{1, 1};
+    Vec2 shear;
+};
+
+struct SlotPose {
+    Vec4 color{1, 1, 1, 1};
+    int attachment = -1;                    // a name's number; -1 shows nothing
+};
+
+// All bones and slots at one moment.
+struct Pose {
+    std::vector<BonePose> bones;
+    std::vector<SlotPose> slots;
+};
+
+struct SkeletonBone {
+    enum class Inherits { All, Position, NoRotation, NoScale };     // of its parent
+    std::string name;
+    int parent = -1;                        // stands before it in the list
+    Inherits inherits = Inherits::All;
+};
+
+// A place for one picture, which moves with a bone. They are drawn in their order.
+struct SkeletonSlot {
+    std::string name;
+    int bone = 0;
+    Blend blend = Blend::Normal;
+};
+
+struct SkeletonAttachment {
+    RefPtr<Texture> texture;
+    std::array<Vec2, 4> corners, texCoords; // on the bone; counter-clockwise from the bottom left one
+    Vec4 color{1, 1, 1, 1};
+};
+
+// What a skin shows for the number of a slot and that of an attachment's name.
+using SkeletonSkin = std::map<std::pair<int, int>, SkeletonAttachment>;
+
+// Between two keys: the line or a curve from (0, 0) to (1, 1) with two control points, or the first key's value.
+struct SkeletonKey {
+    enum class Way { Line, Step, Curve };
+    float time = 0;
+    Vec4 value;
+    Way way = Way::Line;
+    Vec4 controls;                          // x and y of the first, x and y of the second
+};
+
+// Keys of one kind for one bone or slot, in order of time.
+struct SkeletonTrack {
+    enum class Kind { Rotate, Translate, Scale, Color, Attachment };   // the last: the name's number in x
+    Kind kind = Kind::Rotate;
+    int target = 0;
+    std::vector<SkeletonKey> keys;
+};
+
+struct SkeletonClip {
+    float length = 0;
+    std::vector<SkeletonTrack> tracks;
+};
+
+struct SkeletonModel {
+    std::vector<std::string> pageNames;
+    std::vector<SkeletonBone> bones;
+    std::vector<SkeletonSlot> slots;
+    Pose setup;                             // as drawn, before any clip
+    std::map<std::string, SkeletonSkin> skins;          // "default" also serves where another shows nothing
+    std::map<std::string, SkeletonClip> clips;
+    std::map<std::pair<std::string, std::string>, float> mixes;    // seconds from clip to clip
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/render/Vertex.h"
+
+namespace engine {
+
+class Node;
+class Renderer;
+class Texture;
+
+// Rectangles and other four-cornered pieces that a node builds in its own points. They are drawn with the node's
+// displayed colour and opacity, its blending and its program.
+class Mesh {
+public:
+    // In the order bottom left, bottom right, top left, top right. What is too much for one mesh is left out.
+    void add(const std::array<Vertex, 4>& corners);
+    void clear() { corners.clear(); }
+
+    // No texture: the plain colours.
+    void draw(const Node* node, Renderer* renderer, Texture* texture, const Mat4& transform);
+
+private:
+    std::vector<Vertex> corners;
+    std::vector<Vertex> shown;      // the same in the world, kept for its memory
+};
+
+}  // namespace engine

@@ -1,0 +1,131 @@
+#include "engine/sprites/ParticleSystem.h"
+
+#include <algorithm>
+#include <random>
+
+#include <glm/trigonometric.hpp>
+
+#include "engine/base/Random.h"
+#include "engine/render/TextureCache.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kMostParticles = 10000;
+constexpr int kAdditive = 1;                        // GL's number for it, as editors write it
+
+float readNumber(const Value::Map& definition, const std::string& key, float missing = 0) {
+    const auto found = definition.find(key);
+    return found == definition.end() ? missing : found->second.asFloat();
+}
+
+Color4 toColor(const Vec4& color) {
+    const Vec4 bytes = glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f;
+    return {static_cast<uint8_t>(bytes.r), static_cast<uint8_t>(bytes.g), static_cast<uint8_t>(bytes.b),
+            static_cast<uint8_t>(bytes.a)};
+}
+
+}  // namespace
+
+float ParticleSystem::Spread::draw() const {
+    if (variance == 0) return middle;
+    return middle + variance * std::uniform_real_distribution<float>(-1, 1)(Random::getGenerator());
+}
+
+ParticleSystem* ParticleSystem::create(const Value::Map& definition) {
+    if (definition.empty()) return nullptr;
+    auto* system = new ParticleSystem();
+    return finishCreate(system, system->initWithDefinition(definition));
+}
+
+bool ParticleSystem::initWithDefinition(const Value::Map& definition) {
+    if (!Node::init()) return false;
+    const auto spread = [&](const std::string& key) {
+        return Spread{readNumber(definition, key), readNumber(definition, key + "Variance")};
+    };
+    lifespan = spread("particleLifespan");
+    speed = spread("speed");
+    angle = spread("angle");
+    startSize = spread("startParticleSize");
+    finishSize = spread("finishParticleSize");
+
+    const char* const channels[] = {"Red", "Green", "Blue", "Alpha"};
+    for (int i = 0; i < 4; ++i) {
+        const std::string channel = channels[i];
+        startColor[i] = {readNumber(definition, "startColor" + channel),
+                         readNumber(definition, "startColorVariance" + channel)};
+        finishColor[i] = {readNumber(definition, "finishColor" + channel),
+                          readNumber(definition, "finishColorVariance" + channel)};
+    }
+    gravity = {readNumber(definition, "gravityx"), readNumber(definition, "gravityy")};
+    sourceVariance = {readNumber(definition, "sourcePositionVariancex"),
+                      readNumber(definition, "sourcePositionVariancey")};
+    maxParticles = static_cast<int>(std::clamp(readNumber(definition, "maxParticles"), 0.0f, float(kMostParticles)));
+    duration = readNumber(definition, "duration", -1);
+    if (readNumber(definition, "blendFuncDestination") == kAdditive) setBlend(Blend::Additive);
+
+    const auto picture = definition.find("textureFileName");
+    if (picture != definition.end()) texture = TextureCache::load(picture->second.asString());
+    setUpdateEnabled(true);
+    return true;
+}
+
+void ParticleSystem::update(float dt) {
+    for (Particle& particle : particles) {
+        particle.age += dt;
+        particle.velocity += gravity * dt;
+        particle.position += particle.velocity * dt;
+    }
+    std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.lifespan; });
+
+    const bool emitting = duration < 0 || elapsed < duration;
+    elapsed += dt;
+    if (emitting) {
+        emit(dt);
+    } else if (particles.empty()) {
+        removeFromParent();
+    }
+}
+
+// So many a second that the system is full when the first one ends.
+void ParticleSystem::emit(float dt) {
+    const float space = static_cast<float>(maxParticles) - static_cast<float>(particles.size());
+    waiting += lifespan.middle > 0 ? static_cast<float>(maxParticles) / lifespan.middle * dt : 0;
+    waiting = std::min(waiting, space);
+    for (; waiting >= 1; --waiting) particles.push_back(createParticle());
+}
+
+ParticleSystem::Particle ParticleSystem::createParticle() const {
+    const float direction = glm::radians(angle.draw());         // counter-clockwise from the right
+    const auto color = [](const Spread (&channels)[4]) {
+        return Vec4(channels[0].draw(), channels[1].draw(), channels[2].draw(), channels[3].draw());
+    };
+    Particle particle;
+    particle.position = {Spread{0, sourceVariance.x}.draw(), Spread{0, sourceVariance.y}.draw()};
+    particle.velocity = Vec2(glm::cos(direction), glm::sin(direction)) * speed.draw();
+    particle.age = 0;
+    particle.lifespan = lifespan.draw();
+    particle.startSize = std::max(0.0f, startSize.draw());
+    particle.finishSize = std::max(0.0f, finishSize.draw());
+    particle.startColor = color(startColor);
+    particle.finishColor = color(finishColor);
+    return particle;
+}
+
+void ParticleSystem::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
+    if (!texture) return;
+    mesh.clear();
+    for (const Particle& particle : particles) {
+        const float t = particle.age / particle.lifespan;
+        const float half = glm::mix(particle.startSize, particle.finishSize, t) / 2;
+        const Color4 color = toColor(glm::mix(particle.startColor, particle.finishColor, t));
+        const auto corner = [&](float x, float y) {
+            return Vertex{particle.position + Vec2(x, y) * half, {(1 + x) / 2, (1 - y) / 2}, color};
+        };
+        mesh.add({{corner(-1, -1), corner(1, -1), corner(-1, 1), corner(1, 1)}});
+    }
+    mesh.draw(this, renderer, texture, transform);
+}
+
+}  // namespace engine
