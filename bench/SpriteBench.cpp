@@ -1,0 +1,148 @@
+#include <cmath>
+#include <numbers>
+#include <vector>
+
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+#include <dlfcn.h>
+
+#include "bench/Stage.h"
+#include "engine/platform/Image.h"
+#include "engine/render/Texture.h"
+#include "engine/sprites/Sprite.h"
+#include "engine/sprites/SpriteFrame.h"
+
+using namespace engine;
+
+namespace {
+int drawCalls = 0;
+}
+
+// Stands before the GL's own function for the engine; SDL's renderer looks its functions up by itself.
+extern "C" void glDrawElements(unsigned mode, int count, unsigned type, const void* indices) {
+    static const auto next = reinterpret_cast<decltype(&glDrawElements)>(dlsym(RTLD_NEXT, "glDrawElements"));
+    ++drawCalls;
+    next(mode, count, type, indices);
+}
+
+namespace {
+
+constexpr int kSprites = 10000, kSheetSize = 64, kPictureSize = 16;
+
+// Where a sprite stands after so many seconds; the same for both renderers.
+struct Place {
+    float x, y, degrees;
+};
+Place getPlace(int sprite, float time) {
+    const float phase = time + static_cast<float>(sprite);
+    return {320 + 300 * std::sin(phase * 0.7f), 240 + 200 * std::cos(phase * 1.1f), phase * 90};
+}
+
+std::vector<uint8_t> paintSheet() {
+    std::vector<uint8_t> pixels;
+    for (int i = 0; i < kSheetSize * kSheetSize * 4; ++i) pixels.push_back(static_cast<uint8_t>(i % 4 == 3 ? 255 : i * 7));
+    return pixels;
+}
+
+SDL_Rect getPicture(int sprite) { return {sprite % 4 * kPictureSize, sprite / 4 % 4 * kPictureSize, kPictureSize, kPictureSize}; }
+
+// 10,000 half-transparent sprites of one sheet, all moving and turning.
+void drawSprites(benchmark::State& state) {
+    const Stage stage(Window::Mode::Offscreen);
+    Texture* sheet = Texture::create(Image::create(kSheetSize, kSheetSize, paintSheet()));
+    std::vector<Sprite*> sprites;
+    for (int i = 0; i < kSprites; ++i) {
+        const SDL_Rect part = getPicture(i);
+        const Rect pixels{Vec2(part.x, part.y), {kPictureSize, kPictureSize}};
+        sprites.push_back(Sprite::create(SpriteFrame::create(sheet, pixels)));
+        sprites.back()->setOpacity(128);
+        stage->addChild(sprites.back());
+    }
+    float time = 0;
+    drawCalls = 0;
+    for (auto _ : state) {
+        time += 1.0f / 60;
+        for (int i = 0; i < kSprites; ++i) {
+            const Place place = getPlace(i, time);
+            sprites[i]->setPosition({place.x, place.y});
+            sprites[i]->setRotation(place.degrees);
+        }
+        Director::step(1.0f / 60);
+    }
+    state.counters["draw calls"] = benchmark::Counter(drawCalls, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(drawSprites)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// SDL's own renderer with the same quads, through the same GL driver: as copies of pictures that it turns itself, or
+// as finished triangles.
+class SdlRenderer {
+public:
+    SdlRenderer() {
+        const Stage stage(Window::Mode::Offscreen);         // starts SDL as the engine does
+        SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+        SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+        window = SDL_CreateWindow("bench", 0, 0, 1280, 720, SDL_WINDOW_OPENGL);
+        renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED);
+        if (!renderer) return;
+        SDL_RenderSetScale(renderer, 1.5f, 1.5f);
+        sheet = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, kSheetSize, kSheetSize);
+        SDL_UpdateTexture(sheet, nullptr, paintSheet().data(), kSheetSize * 4);
+        SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_BLEND);
+        SDL_SetTextureAlphaMod(sheet, 128);
+    }
+
+    bool isReady() const { return sheet; }
+
+    void drawCopies(float time) {
+        SDL_RenderClear(renderer);
+        for (int i = 0; i < kSprites; ++i) {
+            const Place place = getPlace(i, time);
+            const SDL_Rect picture = getPicture(i);
+            const SDL_FRect target{place.x - kPictureSize / 2, place.y - kPictureSize / 2, kPictureSize, kPictureSize};
+            SDL_RenderCopyExF(renderer, sheet, &picture, &target, place.degrees, nullptr, SDL_FLIP_NONE);
+        }
+        SDL_RenderPresent(renderer);
+    }
+
+    void drawTriangles(float time) {
+        vertices.clear();
+        indices.clear();
+        for (int i = 0; i < kSprites; ++i) addQuad(getPlace(i, time), getPicture(i));
+        SDL_RenderClear(renderer);
+        SDL_RenderGeometry(renderer, sheet, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
+                           static_cast<int>(indices.size()));
+        SDL_RenderPresent(renderer);
+    }
+
+private:
+    void addQuad(const Place& place, const SDL_Rect& picture) {
+        const int first = static_cast<int>(vertices.size());
+        const float angle = place.degrees * std::numbers::pi_v<float> / 180;
+        const float c = std::cos(angle) * kPictureSize / 2, s = std::sin(angle) * kPictureSize / 2;
+        for (int corner = 0; corner < 4; ++corner) {
+            const float right = corner % 2 ? 1 : -1, down = corner / 2 ? 1 : -1;
+            vertices.push_back({{place.x + right * c - down * s, place.y + right * s + down * c},
+                                {255, 255, 255, 128},
+                                {static_cast<float>(picture.x + corner % 2 * kPictureSize) / kSheetSize,
+                                 static_cast<float>(picture.y + corner / 2 * kPictureSize) / kSheetSize}});
+        }
+        for (const int corner : {0, 1, 2, 2, 1, 3}) indices.push_back(first + corner);
+    }
+
+    SDL_Window* window = nullptr;                           // stays open, as the engine's does
+    SDL_Renderer* renderer = nullptr;
+    SDL_Texture* sheet = nullptr;
+    std::vector<SDL_Vertex> vertices;
+    std::vector<int> indices;
+};
+
+void drawWithSdl(benchmark::State& state, void (SdlRenderer::*draw)(float)) {
+    static SdlRenderer& sdl = *new SdlRenderer;
+    if (!sdl.isReady()) return state.SkipWithError(SDL_GetError());
+    float time = 0;
+    for (auto _ : state) (sdl.*draw)(time += 1.0f / 60);
+}
+BENCHMARK_CAPTURE(drawWithSdl, copies, &SdlRenderer::drawCopies)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawWithSdl, triangles, &SdlRenderer::drawTriangles)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace

@@ -1,0 +1,137 @@
+#include "desktop/Steps.h"
+
+#include <cmath>
+#include <cstdio>
+#include <fstream>
+#include <utility>
+
+#include "engine/base/RefPtr.h"
+#include "engine/platform/Image.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Scheduler.h"
+
+using namespace engine;
+
+namespace {
+constexpr double kFrame = 1.0 / 60;
+constexpr double kTapTime = 3 * kFrame;
+constexpr double kSettleTime = 3 * kFrame;      // until what a step did has been drawn
+
+std::string readRest(std::istream& words) {
+    std::string rest;
+    std::getline(words >> std::ws, rest);
+    return rest;
+}
+}  // namespace
+
+Steps::~Steps() { Scheduler::unschedule(this, "steps"); }
+
+bool Steps::read(const std::string& file) {
+    std::ifstream lines(file);
+    if (!lines) {
+        std::fprintf(stderr, "Can't read %s\n", file.c_str());
+        return false;
+    }
+    end = kSettleTime;
+    std::string line;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        if (addStep(line)) continue;
+        std::fprintf(stderr, "%s, line %d: no step is written \"%s\"\n", file.c_str(), number, line.c_str());
+        return false;
+    }
+    return true;
+}
+
+bool Steps::addStep(const std::string& line) {
+    static const std::pair<const char*, bool (Steps::*)(std::istream&)> kinds[] = {
+        {"wait", &Steps::addWait}, {"tap", &Steps::addTap},   {"drag", &Steps::addDrag},
+        {"back", &Steps::addBack}, {"type", &Steps::addText}, {"shot", &Steps::addShot},
+    };
+    std::istringstream words(line);
+    std::string kind;
+    if (!(words >> kind) || kind[0] == '#') return true;
+    for (const auto& [name, addKind] : kinds) {
+        if (kind == name) return (this->*addKind)(words);
+    }
+    return false;
+}
+
+bool Steps::addWait(std::istream& words) {
+    double seconds = 0;
+    if (!(words >> seconds) || seconds < 0) return false;
+    end += seconds;
+    return true;
+}
+
+bool Steps::addTap(std::istream& words) {
+    Vec2 point;
+    if (!(words >> point.x >> point.y)) return false;
+    addTouch(InputQueue::Phase::Began, point);
+    end += kTapTime;
+    addTouch(InputQueue::Phase::Ended, point);
+    end += kSettleTime;
+    return true;
+}
+
+bool Steps::addDrag(std::istream& words) {
+    Vec2 from, to;
+    double seconds = 0;
+    if (!(words >> from.x >> from.y >> to.x >> to.y >> seconds) || seconds < 0) return false;
+    addTouch(InputQueue::Phase::Began, from);
+    const int moves = std::max(1, static_cast<int>(std::lround(seconds / kFrame)));
+    for (int i = 1; i <= moves; ++i) {
+        end += kFrame;
+        addTouch(InputQueue::Phase::Moved, from + (to - from) * (static_cast<float>(i) / moves));
+    }
+    addTouch(InputQueue::Phase::Ended, to);
+    end += kSettleTime;
+    return true;
+}
+
+bool Steps::addBack(std::istream&) {
+    add([] {
+        InputQueue::key(KeyCode::Back, true);
+        InputQueue::key(KeyCode::Back, false);
+    });
+    end += kSettleTime;
+    return true;
+}
+
+bool Steps::addText(std::istream& words) {
+    const std::string typed = readRest(words);
+    if (typed.empty()) return false;
+    add([typed] { InputQueue::text(typed); });
+    end += kSettleTime;
+    return true;
+}
+
+bool Steps::addShot(std::istream& words) {
+    const std::string file = readRest(words);
+    if (file.empty()) return false;
+    add([this, file] {
+        const RefPtr<Image> image = Window::getCurrent()->capture();
+        if (image && image->save(file)) return;
+        std::fprintf(stderr, "Can't write %s\n", file.c_str());
+        failed = true;
+    });
+    return true;
+}
+
+void Steps::addTouch(InputQueue::Phase phase, const Vec2& point) {
+    add([phase, point] { InputQueue::touch(phase, 0, point); });
+}
+
+void Steps::add(std::function<void()> action) { moments.push_back({end, std::move(action)}); }
+
+void Steps::play(std::function<void()> onDone) {
+    done = std::move(onDone);
+    Scheduler::schedule(this, "steps", 0, [this](float dt) { advance(dt); });
+}
+
+void Steps::advance(float dt) {
+    elapsed += dt;
+    while (next < moments.size() && moments[next].time <= elapsed) moments[next++].action();
+    if (next < moments.size() || elapsed < end) return;
+    Scheduler::unschedule(this, "steps");
+    if (done) done();
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <sstream>
+#include <string>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/platform/InputQueue.h"
+
+// What a player does, written down line by line, and played by the time of the frames:
+//     wait 1.5
+//     tap 400 200
+//     drag 100 200 300 200 0.3
+//     back
+//     type Mia
+//     shot name.png
+class Steps : public engine::Ref {
+public:
+    ~Steps() override;
+
+    // False when the file or one of its lines can't be read; the error says which.
+    bool read(const std::string& file);
+
+    // From the next frame on.
+    void play(std::function<void()> onDone);
+
+    // Whether a picture could not be written.
+    bool hasFailed() const { return failed; }
+
+private:
+    bool addStep(const std::string& line);
+    bool addWait(std::istream& words);
+    bool addTap(std::istream& words);
+    bool addDrag(std::istream& words);
+    bool addBack(std::istream& words);
+    bool addText(std::istream& words);
+    bool addShot(std::istream& words);
+
+    void addTouch(engine::InputQueue::Phase phase, const engine::Vec2& point);
+    void add(std::function<void()> action);
+    void advance(float dt);
+
+    struct Moment {
+        double time;
+        std::function<void()> action;
+    };
+    std::vector<Moment> moments;
+    double end = 0;                 // when the next step begins
+    double elapsed = 0;
+    size_t next = 0;
+    std::function<void()> done;
+    bool failed = false;
+};

@@ -1,0 +1,41 @@
+#include "desktop/gallery/Pieces.h"
+
+#include <utility>
+
+#include "engine/sprites/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/ui/SpriteMenuItem.h"
+
+using namespace engine;
+
+Label* createText(const std::string& text, float size) {
+    return Label::create(text, "Font/PoetsenOne-Regular.ttf", size);
+}
+
+void addNamed(Node* page, Node* node, const Vec2& position, const std::string& name) {
+    node->setPosition(position);
+    page->addChild(node);
+    Label* label = createText(name, 13);
+    if (!label) return;
+    label->setPosition(position - Vec2(0, 46));
+    page->addChild(label);
+}
+
+MenuItem* createButton(const std::string& text, const Vec2& position, std::function<void()> onTap) {
+    Sprite* normal = createPicture("AlertBase/btn_blue_small.png");
+    Sprite* pressed = createPicture("AlertBase/btn_green_small.png");
+    Sprite* disabled = createPicture("AlertBase/btn_dark_small.png");
+    auto* item = SpriteMenuItem::create(normal, pressed, disabled, [onTap = std::move(onTap)](Ref*) { onTap(); });
+    const Size size = item->getContentSize();
+    if (Label* label = createText(text, 20)) {
+        label->setPosition({size.width / 2, size.height / 2});
+        item->addChild(label, 1);
+    }
+    item->setPosition(position);
+    return item;
+}
+
+Sprite* createPicture(const std::string& frame) {
+    Sprite* sprite = Sprite::createWithSpriteFrameName(frame);
+    return sprite ? sprite : Sprite::create();
+}

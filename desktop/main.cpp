@@ -1,0 +1,69 @@
+#include <cstdio>
+#include <string>
+
+#include "desktop/Steps.h"
+#include "desktop/gallery/Gallery.h"
+#include "engine/base/Clock.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Director.h"
+
+using namespace engine;
+
+namespace {
+constexpr const char* kUse =
+    "Use: play [--offscreen] [--size WIDTHxHEIGHT] [--run STEPS] [--page NAME]\n"
+    "  --offscreen  draws without a window, as fast as it can, until the steps are done\n"
+    "  --size       of the window, in pixels; at first 1280x720\n"
+    "  --run        a file of steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png\n"
+    "  --page       of the gallery: ";
+
+struct Options {
+    bool offscreen = false;
+    Size size{1280, 720};
+    std::string steps, page;
+};
+
+bool readSize(const char* text, Size& size) {
+    return std::sscanf(text, "%fx%f", &size.width, &size.height) == 2 && size.width >= 1 && size.height >= 1;
+}
+
+bool readOptions(int argc, char** argv, Options& options) {
+    for (int i = 1; i < argc; ++i) {
+        const std::string name = argv[i];
+        if (name == "--offscreen") {
+            options.offscreen = true;
+            continue;
+        }
+        const char* value = ++i < argc ? argv[i] : nullptr;
+        if (!value) return false;
+        if (name == "--size" && readSize(value, options.size)) continue;
+        if (name == "--run") options.steps = value;
+        else if (name == "--page") options.page = value;
+        else return false;
+    }
+    return !options.offscreen || !options.steps.empty();
+}
+}  // namespace
+
+int main(int argc, char** argv) {
+    Options options;
+    if (!readOptions(argc, argv, options) || !Gallery::hasPage(options.page)) {
+        std::fprintf(stderr, "%s%s\n", kUse, Gallery::getPageNames().c_str());
+        return 2;
+    }
+    Files::setAssetRoot(ASSETS_FOLDER);
+    Window::choose(options.offscreen ? Window::Mode::Offscreen : Window::Mode::Screen, options.size);
+    if (options.offscreen) Clock::freeze(Clock::now());     // from here on time passes with the frames
+
+    Steps steps;
+    if (!options.steps.empty()) {
+        if (!steps.read(options.steps)) return 2;
+        steps.play([&] { if (options.offscreen) Director::end(); });
+    }
+
+    // What the Java host does for the game on a device has its place here, before the game starts.
+
+    const int result = Gallery(options.page).run();
+    return steps.hasFailed() ? 1 : result;
+}
