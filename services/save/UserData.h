@@ -1,5 +1,8 @@
 #pragma once
 
+#include <set>
+#include <string>
+
 #include "engine/base/Map.h"
 #include "engine/base/RefPtr.h"
 #include "engine/base/Vector.h"
@@ -87,6 +90,11 @@ public:
     RewardType addReward(Reward* reward, int multiplier, bool displayTemp);
     void addRewards(const engine::Vector<Reward*>& rewards, int multiplier, bool displayTemp);
 
+    // Paid orders whose rewards stand in this file while the installation's file still lists them as pending. A
+    // process that ends between the two saves can tell by them that only the rest of the delivery is missing.
+    bool isOrderCredited(const std::string& orderID) const { return creditedOrders.count(orderID) > 0; }
+    void setOrderCredited(const std::string& orderID, bool credited);
+
     void saveExtra();                                       // the records with files of their own
 
 private:
@@ -97,6 +105,7 @@ private:
     int unlockScrewLevel = 1;
     int unlockingScrewLevel = 0;
     MainSceneType lastStayRoomType = kMainSceneStory;
+    std::set<std::string> creditedOrders;
 
     engine::Map<BoostID, PropData*> props;
     engine::Map<ScrewBoostID, ScrewPropData*> screwProps;

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/archive/LMCoding.h"
+
+// Stand-in with what the services need of this class, until its owner writes it.
+class ScenarioData : public lumaro2d::LMCoding {
+public:
+    void encodeWithCoder(lumaro2d::LMCoder*) override {}
+    void initWithCoder(lumaro2d::LMCoder*) override {}
+    bool isDefaultValue() { return true; }
+};

@@ -1,0 +1,277 @@
+#include "services/config/DataConfig.h"
+
+#include <cmath>
+#include <utility>
+
+#include "engine/base/AutoreleasePool.h"
+#include "events/dailybonus/DailyBonusCfg.h"
+#include "events/roulette/RouletteBonusCfg.h"
+#include "events/treasure/TreasureChallengeCfg.h"
+#include "framework/BuildSettings.h"
+#include "framework/archive/LMKeyedArchiver.h"
+#include "framework/json/LMPlistHelper.h"
+#include "framework/platform/LMDeviceHelper.h"
+#include "framework/values/LMArray.h"
+#include "framework/values/LMDictionary.h"
+#include "framework/values/LMString.h"
+#include "level/model/config/LevelCfg.h"
+#include "race/RaceChallengeCfg.h"
+#include "rooms/config/BuildingCfg.h"
+#include "rooms/config/RoomCfg.h"
+#include "rooms/config/StoryBuildingCfg.h"
+#include "rooms/story/ScenarioCfg.h"
+#include "screw/CatClimberBoxCfg.h"
+#include "screw/ScrewLevelCfg.h"
+#include "screw/ScrewPropCfg.h"
+#include "services/config/ConfigTable.h"
+#include "services/config/GameConstants.h"
+#include "services/config/GuideCfg.h"
+#include "services/config/PropCfg.h"
+#include "store/iap/IAPProductCfg.h"
+#include "store/piggybank/PiggyBankConfig.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static DataConfig* instance = nullptr;
+
+DataConfig::DataConfig() = default;
+DataConfig::~DataConfig() = default;
+
+DataConfig* DataConfig::shareInstance() {
+    if (!instance) instance = new DataConfig();
+    return instance;
+}
+
+void DataConfig::reset() {
+    if (DataConfig* old = std::exchange(instance, nullptr)) old->release();
+}
+
+template <class Cfg>
+static void replace(RefPtr<Cfg>& held, const RefPtr<Cfg>& cfg) {
+    keepForThisFrame(held);
+    held = cfg;
+}
+
+// Calls `build` with every value of a dictionary or array that is a dictionary.
+template <class Build>
+static void eachDictionary(LMDictionary* dictionary, Build build) {
+    if (!dictionary) return;
+    for (const auto& entry : *dictionary) {
+        if (auto* value = dynamic_cast<LMDictionary*>(entry.second)) build(value);
+    }
+}
+
+template <class Build>
+static void eachDictionary(LMArray* array, Build build) {
+    for (Ref* element : *array) {
+        if (auto* value = dynamic_cast<LMDictionary*>(element)) build(value);
+    }
+}
+
+// ---------- the start-up read
+
+// The texts behind a pack are large and are let go at once.
+static RefPtr<LMDictionary> readDictionary(const std::string& path) {
+    AutoreleasePool pool;
+    return LMKeyedArchiver::unarchiveDictionaryWithFile(path, kGameEncryptKey);
+}
+
+void DataConfig::decrypt() {
+    developMode = false;
+    parseGuideConfig();
+    parseScenarioConfig();
+    if (const auto config = readDictionary("Config/Config.bin")) parseMainConfig(config);
+}
+
+void DataConfig::parseGuideConfig() {
+    eachDictionary(LMPlistHelper::createDictionaryWithPlist("Config/Guide.plist"), [&](LMDictionary* entry) {
+        auto* guide = GuideCfg::create(entry);
+        fileConfig<GuideID, GuideCfg>(guides, guide->getGuideID(), guide);
+    });
+}
+
+void DataConfig::parseScenarioConfig() {
+    eachDictionary(LMPlistHelper::createDictionaryWithPlist("Config/Scenario.plist"), [&](LMDictionary* entry) {
+        auto* scenario = ScenarioCfg::create(entry);
+        fileConfig<ScenarioID, ScenarioCfg>(scenarios, scenario->getScenarioID(), scenario);
+    });
+}
+
+static LMArray* productsOfPlatform(LMDictionary* platforms) {
+    switch (LMDeviceHelper::getPlatform()) {
+        case 100: return LMDictionary::tryToGetArrayValue(platforms, "Android");
+        case 200: return LMDictionary::tryToGetArrayValue(platforms, "iOS");
+        default: return nullptr;
+    }
+}
+
+void DataConfig::parseMainConfig(LMDictionary* config) {
+    if (auto* array = productsOfPlatform(config->tryToGetDictionaryValue("iap"))) parseIAPConfig(array);
+
+    eachDictionary(config->tryToGetDictionaryValue("props"), [&](LMDictionary* entry) {
+        auto* prop = PropCfg::create(entry);
+        fileConfig<BoostID, PropCfg>(props, prop->getBoostID(), prop);
+    });
+    eachDictionary(config->tryToGetDictionaryValue("screwprops"), [&](LMDictionary* entry) {
+        auto* prop = ScrewPropCfg::create(entry);
+        fileConfig<ScrewBoostID, ScrewPropCfg>(screwProps, prop->getScrewBoostID(), prop);
+    });
+
+    if (auto* section = config->tryToGetDictionaryValue("DailyBonus")) {
+        replace<DailyBonusCfg>(dailyBonus, DailyBonusCfg::createWithCfg(section));
+    }
+    if (auto* section = config->tryToGetArrayValue("RouletteBonus")) {
+        replace<RouletteBonusCfg>(rouletteBonus, RouletteBonusCfg::createWithCfg(section));
+    }
+
+    auto* story = config->tryToGetDictionaryValue("story");
+    if (auto* array = LMDictionary::tryToGetArrayValue(story, "StoryBuilding")) parseStoryBuildingConfig(array);
+
+    parseTreasureChallenge(config->tryToGetArrayValue("TreasureChallenge"), config->tryToGetArrayValue("CupChallenge"));
+    parsePiggyBankConfig(config->tryToGetArrayValue("PiggyBank"));
+}
+
+void DataConfig::parseIAPConfig(LMArray* array) {
+    if (!array) return;
+    for (IAPProductCfg* product : products) keepForThisFrame(product);
+    products.clear();
+    eachDictionary(array, [&](LMDictionary* entry) {
+        products.add(RefPtr<IAPProductCfg>::adopt(new IAPProductCfg(entry)));
+    });
+}
+
+void DataConfig::parseStoryBuildingConfig(LMArray* array) {
+    if (!array) return;
+    for (const auto& entry : storyBuildings) keepForThisFrame(entry.second);
+    storyBuildings.clear();
+    eachDictionary(array, [&](LMDictionary* entry) {
+        const auto group = RefPtr<StoryBuildingCfg>::adopt(new StoryBuildingCfg(entry));
+        fileConfig(storyBuildings, StoryBuildingType(group->getType()), group);
+    });
+}
+
+void DataConfig::parseTreasureChallenge(LMArray* boxes, LMArray* cups) {
+    replace(treasureChallenge, RefPtr<TreasureChallengeCfg>::adopt(new TreasureChallengeCfg(boxes, cups)));
+}
+
+void DataConfig::parsePiggyBankConfig(LMArray* array) {
+    replace(piggyBank, RefPtr<PiggyBankConfig>::adopt(new PiggyBankConfig(array)));
+}
+
+void DataConfig::parseRaceChallenge(LMDictionary* dictionary) {
+    replace(raceChallenge, RefPtr<RaceChallengeCfg>::adopt(new RaceChallengeCfg(dictionary)));
+}
+
+void DataConfig::parseCatClimber(LMArray* array) {
+    replace(catClimber, RefPtr<CatClimberBoxCfg>::adopt(new CatClimberBoxCfg(array)));
+}
+
+// ---------- packs, read at the first request for one of their entries
+
+// Files every entry of the pack that holds the wanted one, and gives that one.
+template <class Cfg>
+static Cfg* readPack(Map<int, Cfg*>& table, const std::string& pathBeforeNumber, int entriesInPack, int wanted) {
+    const int number = static_cast<int>(std::ceil(static_cast<float>(wanted) / entriesInPack));
+    const auto pack = readDictionary(pathBeforeNumber + std::to_string(number) + ".bin");
+    if (!pack) return nullptr;
+
+    for (const auto& [key, value] : *pack) {
+        auto* entry = dynamic_cast<LMDictionary*>(value);
+        if (!entry) continue;
+        const int id = LMString::intValue(key);
+        fileConfig(table, id, RefPtr<Cfg>::adopt(new Cfg(id, entry)));
+    }
+    return pack->contains(std::to_string(wanted)) ? table.at(wanted) : nullptr;
+}
+
+LevelCfg* DataConfig::parseLevelFromPackageFile(int level) {
+    return readPack(levels, "Config/Levels/LevelPack", kGameLevelNumPerBinFile, level);
+}
+
+ScrewLevelCfg* DataConfig::parseScrewLevelFromPackageFile(int level) {
+    return readPack(screwLevels, "Config/ScrewLevels/ScrewLevelPack", kGameLevelNumPerBinFile, level);
+}
+
+BuildingCfg* DataConfig::parseBuildingFromPackageFile(int building) {
+    return readPack(buildings, "Config/Buildings/BuildingPack", kGameBuildingNumPerBinFile, building);
+}
+
+RoomCfg* DataConfig::parseRoomFromPackageFile(int room) {
+    return readPack(rooms, "Config/Rooms/RoomPack", kGameRoomNumPerBinFile, room);
+}
+
+template <class Cfg>
+Cfg* DataConfig::find(const Map<int, Cfg*>& table, int id, Cfg* (DataConfig::*readSource)(int),
+                      Cfg* (DataConfig::*readPack)(int)) {
+    if (auto* cfg = table.at(id)) return cfg;
+    if (developMode) {
+        if (auto* cfg = (this->*readSource)(id)) return cfg;
+    }
+    return (this->*readPack)(id);
+}
+
+LevelCfg* DataConfig::getLevelCfg(int level) {
+    if (level < 1 || level > kGameTotalLevelNum) return nullptr;
+    return find(levels, level, &DataConfig::parseLevelFromSingleFile, &DataConfig::parseLevelFromPackageFile);
+}
+
+ScrewLevelCfg* DataConfig::getScrewLevelCfg(int level) {
+    if (level < 1 || level > kGameTotalScrewLevelNum) return nullptr;
+    return find(screwLevels, level, &DataConfig::parseScrewLevelFromSingleFile,
+                &DataConfig::parseScrewLevelFromPackageFile);
+}
+
+BuildingCfg* DataConfig::getBuildingCfg(int building) {
+    return find(buildings, building, &DataConfig::parseBuildingFromSingleFile,
+                &DataConfig::parseBuildingFromPackageFile);
+}
+
+RoomCfg* DataConfig::getRoomCfg(int room) {
+    if (room < 1 || room > kGameTotalRoomNum) return nullptr;
+    return find(rooms, room, &DataConfig::parseRoomFromSingleFile, &DataConfig::parseRoomFromPackageFile);
+}
+
+// ---------- what is held
+
+float DataConfig::getDeviceFPS() {
+    if (deviceFPS == 0) deviceFPS = LMDeviceHelper::getDeviceFPS();
+    return deviceFPS;
+}
+
+int DataConfig::getTotalLevelNum() const { return kGameTotalLevelNum; }
+PropCfg* DataConfig::getPropCfg(BoostID id) const { return props.at(id); }
+ScrewPropCfg* DataConfig::getScrewPropCfg(ScrewBoostID id) const { return screwProps.at(id); }
+GuideCfg* DataConfig::getGuideCfg(GuideID id) const { return guides.at(id); }
+ScenarioCfg* DataConfig::getScenarioCfg(ScenarioID id) const { return scenarios.at(id); }
+DailyBonusCfg* DataConfig::getDailyBonusCfg() const { return dailyBonus; }
+RouletteBonusCfg* DataConfig::getRouletteBonusCfg() const { return rouletteBonus; }
+TreasureChallengeCfg* DataConfig::getTreasureChallengeCfg() const { return treasureChallenge; }
+PiggyBankConfig* DataConfig::getPiggyBankConfig() const { return piggyBank; }
+
+const Map<StoryBuildingType, StoryBuildingCfg*>& DataConfig::getStoryBuildingConfigMap() {
+    if (storyBuildings.empty()) decrypt();
+    return storyBuildings;
+}
+
+StoryBuildingCfg* DataConfig::getStoryBuildingCfg(StoryBuildingType type) {
+    return getStoryBuildingConfigMap().at(type);
+}
+
+int DataConfig::getTotalBuildingCount() {
+    int count = 0;
+    for (const auto& entry : getStoryBuildingConfigMap()) count += entry.second->getBuildingNum();
+    return count;
+}
+
+RaceChallengeCfg* DataConfig::getRaceChallngeCfg() {
+    if (!raceChallenge) parseRaceChallenge(readDictionary("Config/RaceChallengeCfg.bin"));
+    return raceChallenge;
+}
+
+CatClimberBoxCfg* DataConfig::getCatClimberBoxCfg() {
+    if (!catClimber) {
+        parseCatClimber(LMKeyedArchiver::unarchiveArrayWithFile("Config/CatClimberBoxCfg.bin", kGameEncryptKey));
+    }
+    return catClimber;
+}

@@ -1,0 +1,20 @@
+#include "services/save/FlyingRewards.h"
+
+#include "services/save/Reward.h"
+
+FlyingRewards::FlyingRewards() = default;
+FlyingRewards::~FlyingRewards() = default;
+
+void FlyingRewards::add(Reward* reward) {
+    if (reward) rewards.add(reward);
+}
+
+void FlyingRewards::arrived(Reward* reward) {
+    rewards.remove(reward);
+    if (rewards.empty()) holdingBack = false;
+}
+
+void FlyingRewards::finish() {
+    holdingBack = false;
+    rewards.clear();
+}

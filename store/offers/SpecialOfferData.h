@@ -1,0 +1,16 @@
+#pragma once
+
+#include "framework/archive/LMCoding.h"
+
+class GameData;
+class IAPTransaction;
+
+// Stand-in with what the services need of this class, until its owner writes it.
+class SpecialOfferData : public lumaro2d::LMCoding {
+public:
+    void encodeWithCoder(lumaro2d::LMCoder*) override {}
+    void initWithCoder(lumaro2d::LMCoder*) override {}
+    bool isDefaultValue() { return true; }
+    void completeTransaction(IAPTransaction*) {}
+    void checkActiveOffer(GameData*, float) {}
+};
