@@ -1,0 +1,75 @@
+#include "content/tool/Texts.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/base/Value.h"
+#include "engine/platform/Plist.h"
+
+namespace content {
+
+namespace {
+constexpr const char* kLanguages[] = {"En", "Ru", "Pt", "Es", "Zh", "Zht", "De", "It", "Fr", "Ja", "Ko", "Vi", "Tr", "Th"};
+
+using Table = std::map<std::string, std::map<std::string, std::string>>;    // texts by language, by key
+
+// A key stands at the beginning of a line, its texts below it: "    De Spielen"; "\n" is a line break, "\s" a blank at
+// the beginning or end.
+Table readTable(const std::filesystem::path& path) {
+    Table table;
+    std::ifstream lines(path);
+    std::string key;
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        if (line.empty() || line[0] == '#') continue;
+        if (line[0] != ' ') {
+            key = line;
+            continue;
+        }
+        std::stringstream words(line);
+        std::string language, text;
+        std::getline(words >> language >> std::ws, text);
+        for (size_t at; (at = text.find("\\n")) != std::string::npos;) text.replace(at, 2, "\n");
+        for (size_t at; (at = text.find("\\s")) != std::string::npos;) text.replace(at, 2, " ");
+        const bool known = std::find(std::begin(kLanguages), std::end(kLanguages), language) != std::end(kLanguages);
+        if (key.empty() || !known || !table[key].emplace(language, text).second) {
+            throw std::runtime_error(path.string() + ":" + std::to_string(number) + ": no language of this key: " + language);
+        }
+    }
+    for (const auto& [name, texts] : table) {
+        if (!texts.contains("En")) throw std::runtime_error(path.string() + ": " + name + " has no English text");
+    }
+    return table;
+}
+}  // namespace
+
+void addTexts(const std::string& source, Output& output) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(source + "/texts")) {
+        if (entry.path().extension() != ".txt") continue;
+        const std::string name = std::filesystem::relative(entry.path(), source + "/texts").replace_extension();
+        output.add(entry.path().string(), [&output, path = entry.path(), name] {
+            const Table table = readTable(path);
+            for (const std::string language : kLanguages) {
+                engine::Value::Map texts;
+                std::string all;
+                for (const auto& [key, translated] : table) {
+                    const auto own = translated.find(language);
+                    const std::string& text = own == translated.end() ? translated.at("En") : own->second;
+                    texts[key] = text;
+                    all += key + "=" + text + "\n";
+                }
+                const std::string file = "Text/" + name + "-" + language + ".plist";
+                output.make({file}, all, [&] {
+                    if (!engine::Plist::write(texts, output.getPath(file))) throw std::runtime_error("can't write " + file);
+                });
+            }
+        });
+    }
+}
+
+}  // namespace content
