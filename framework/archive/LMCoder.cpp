@@ -71,7 +71,9 @@ int64_t LMCoder::decodeInt64ForKey(const std::string& key, int64_t fallback) con
     return readNumber(fields, key, fallback);
 }
 
-bool LMCoder::decodeBoolForKey(const std::string& key, bool fallback) const { return readNumber(fields, key, fallback); }
+bool LMCoder::decodeBoolForKey(const std::string& key, bool fallback) const {
+    return readNumber(fields, key, fallback);
+}
 
 float LMCoder::decodeFloatForKey(const std::string& key, float fallback) const {
     return readNumber(fields, key, fallback);

@@ -22,9 +22,12 @@ void LMEncryptRC4::encrypt(LMData* data, const std::string& key) {
     uint8_t i = 0, j = 0;
     unsigned char* const end = data->bytes() + data->size();
     for (unsigned char* byte = data->bytes(); byte != end; ++byte) {
-        j += state[++i];
-        std::swap(state[i], state[j]);
-        *byte ^= state[static_cast<uint8_t>(state[i] + state[j])];
+        const uint8_t first = state[++i];
+        j += first;
+        const uint8_t second = state[j];
+        state[i] = second;
+        state[j] = first;
+        *byte ^= state[static_cast<uint8_t>(first + second)];
     }
 }
 

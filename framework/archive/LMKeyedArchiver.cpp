@@ -28,7 +28,7 @@ Result* report(Result* result, bool* ok) {
 template <class Container>
 Container* read(LMData* data, const std::string& key) {
     LMEncryptRC4::decrypt(data, key);
-    const auto root = data ? LMJsonReader::read(data->asString()) : nullptr;
+    const auto root = data ? LMJsonReader::read(data->bytes(), data->size()) : nullptr;
     auto* container = dynamic_cast<Container*>(root.get());
     if (container) container->retain();
     return engine::finishCreate(container, true);
@@ -36,16 +36,16 @@ Container* read(LMData* data, const std::string& key) {
 }  // namespace
 
 bool LMKeyedArchiver::archiveObjectToFile(LMCoding* object, const std::string& path, const std::string& key) {
-    return archiveDictionaryToFile(path.empty() ? nullptr : LMCoder::getEncodeObjectDictionary(object), path, key);
+    return archiveDictionaryToFile(LMCoder::getEncodeObjectDictionary(object), path, key);
 }
 
 bool LMKeyedArchiver::archiveDictionaryToFile(const LMDictionary* dictionary, const std::string& path,
                                               const std::string& key) {
-    return write(path.empty() ? nullptr : LMJson::writeData(dictionary), path, key);
+    return write(LMJson::writeData(dictionary), path, key);
 }
 
 bool LMKeyedArchiver::archiveArrayToFile(const LMArray* array, const std::string& path, const std::string& key) {
-    return write(path.empty() ? nullptr : LMJson::writeData(array), path, key);
+    return write(LMJson::writeData(array), path, key);
 }
 
 bool LMKeyedArchiver::archiveStringToFile(const std::string& text, const std::string& path, const std::string& key) {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/platform/HttpClient.h"
 #include "engine/platform/InputQueue.h"
@@ -70,8 +71,8 @@ LMDate* LMDateOnline::serverDate() {
     }
     const double boot = LMDateBoot().getSeconds();
     const bool hasBootClock = boot >= 0 && online->bootSeconds >= 0;
-    const double passed = hasBootClock ? boot - online->bootSeconds : LMDate().getSecondsSince1970() - online->wallSeconds;
-    return LMDate::createWithSinceDate(online->date, passed);
+    return LMDate::createWithSinceDate(online->date, hasBootClock ? boot - online->bootSeconds
+                                                                  : Clock::now() - online->wallSeconds);
 }
 
 void LMDateOnline::checkNextRequest() {
@@ -103,7 +104,7 @@ bool LMDateOnline::didLoadServerTimeResponse(const std::string& body) {
 
     date = LMDate::createWithSecondsSince1970(seconds);
     bootSeconds = LMDateBoot().getSeconds();
-    wallSeconds = LMDate().getSecondsSince1970();
+    wallSeconds = Clock::now();
     queue.clear();
     notify(successListeners, [this](LMDateListener* listener) { listener->successCallback(date); });
     updating = false;

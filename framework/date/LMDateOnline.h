@@ -33,7 +33,7 @@ public:
     static LMDate* serverDate();
 
     // A listener hears of every fetch until it is removed. The target stands for its owner, which removes it at the
-    // latest in its destructor; without one nothing happens. What listeners add or remove counts from the next fetch on.
+    // latest in its destructor; without one nothing happens. What listeners add or remove counts from the next fetch.
     static void addSuccessListener(engine::Ref* target, std::function<void(LMDate*)> callback);
     static void addFailureListener(engine::Ref* target, std::function<void()> callback);
     static void removeSuccessListenerForTarget(engine::Ref* target);

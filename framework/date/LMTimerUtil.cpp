@@ -108,23 +108,31 @@ string LMTimerUtil::localizedUnitHoursShort(int hours, int minutes) { return inH
 string LMTimerUtil::localizedHours(int hours, int minutes) { return inHours(hours, minutes).getText(); }
 string LMTimerUtil::localizedHoursShort(int hours, int minutes) { return inHours(hours, minutes).getTextShort(); }
 string LMTimerUtil::localizedHoursMinutes(int hours, int minutes) { return inHours(hours, minutes).getBoth(); }
-string LMTimerUtil::localizedHoursMinutesShort(int hours, int minutes) { return inHours(hours, minutes).getBothShort(); }
+string LMTimerUtil::localizedHoursMinutesShort(int hours, int minutes) {
+    return inHours(hours, minutes).getBothShort();
+}
 
-void LMTimerUtil::normalizeMinutes(int& minutes, int& seconds) { inMinutes(minutes, seconds).normalize(minutes, seconds); }
+void LMTimerUtil::normalizeMinutes(int& minutes, int& seconds) {
+    inMinutes(minutes, seconds).normalize(minutes, seconds);
+}
 string LMTimerUtil::localizedMinutesNumber(int minutes, int seconds) { return inMinutes(minutes, seconds).getNumber(); }
 string LMTimerUtil::localizedUnitMinutes(int minutes, int seconds) { return inMinutes(minutes, seconds).getUnit(); }
 string LMTimerUtil::localizedUnitMinutesShort(int minutes, int seconds) {
     return inMinutes(minutes, seconds).getUnitShort();
 }
 string LMTimerUtil::localizedMinutes(int minutes, int seconds) { return inMinutes(minutes, seconds).getText(); }
-string LMTimerUtil::localizedMinutesShort(int minutes, int seconds) { return inMinutes(minutes, seconds).getTextShort(); }
+string LMTimerUtil::localizedMinutesShort(int minutes, int seconds) {
+    return inMinutes(minutes, seconds).getTextShort();
+}
 string LMTimerUtil::localizedMinutesSeconds(int minutes, int seconds) { return inMinutes(minutes, seconds).getBoth(); }
 string LMTimerUtil::localizedMinutesSecondsShort(int minutes, int seconds) {
     return inMinutes(minutes, seconds).getBothShort();
 }
 
 string LMTimerUtil::localizedSecondsNumber(int seconds) { return std::to_string(seconds); }
-string LMTimerUtil::localizedUnitSeconds(int seconds) { return localized(seconds < 2 ? kSecond.singular : kSecond.plural); }
+string LMTimerUtil::localizedUnitSeconds(int seconds) {
+    return localized(seconds < 2 ? kSecond.singular : kSecond.plural);
+}
 string LMTimerUtil::localizedUnitSecondsShort(int) { return localized(kSecond.brief); }
 string LMTimerUtil::localizedSeconds(int seconds) { return spell(seconds, kSecond); }
 string LMTimerUtil::localizedSecondsShort(int seconds) { return spellShort(seconds, kSecond); }

@@ -3,7 +3,6 @@
 #include "engine/base/RefPtr.h"
 #include "engine/platform/Files.h"
 #include "framework/json/LMJsonObject.h"
-#include "framework/json/LMJsonWriter.h"
 #include "framework/values/LMString.h"
 
 namespace lumaro2d {
@@ -11,7 +10,7 @@ namespace lumaro2d {
 namespace {
 template <class Source>
 bool write(const Source* source, const std::string& path) {
-    const LMString* text = LMJsonWriter::writeJson(source);
+    const LMString* text = LMJson::writeJson(source);
     return text && engine::Files::writeText(path, text->getString());
 }
 }  // namespace
@@ -32,19 +31,8 @@ LMString* LMJson::newJsonStringFromFile(const std::string& path) {
     return engine::Files::exists(path) ? new LMString(engine::Files::readText(path)) : nullptr;
 }
 
-LMString* LMJson::writeJson(const LMJsonObject* object) { return LMJsonWriter::writeJson(object); }
-LMString* LMJson::writeJson(const LMDictionary* dictionary) { return LMJsonWriter::writeJson(dictionary); }
-LMString* LMJson::writeJson(const LMArray* array) { return LMJsonWriter::writeJson(array); }
-
 bool LMJson::writeFile(const LMJsonObject* object, const std::string& path) { return write(object, path); }
 bool LMJson::writeFile(const LMDictionary* dictionary, const std::string& path) { return write(dictionary, path); }
 bool LMJson::writeFile(const LMArray* array, const std::string& path) { return write(array, path); }
-
-LMData* LMJson::writeData(const LMJsonObject* object) { return LMJsonWriter::writeData(object); }
-LMData* LMJson::writeData(const LMDictionary* dictionary) { return LMJsonWriter::writeData(dictionary); }
-LMData* LMJson::writeData(const LMArray* array) { return LMJsonWriter::writeData(array); }
-bool LMJson::writeData(const LMJsonObject* object, LMData& out) { return LMJsonWriter::writeData(object, out); }
-bool LMJson::writeData(const LMDictionary* dictionary, LMData& out) { return LMJsonWriter::writeData(dictionary, out); }
-bool LMJson::writeData(const LMArray* array, LMData& out) { return LMJsonWriter::writeData(array, out); }
 
 }  // namespace lumaro2d

@@ -28,13 +28,19 @@ LMJsonDocument::LMJsonDocument() = default;
 LMJsonDocument::~LMJsonDocument() = default;
 
 bool LMJsonDocument::parse(const std::string& text, bool skipBOM) {
-    const bool hasMark = skipBOM && text.starts_with("\xEF\xBB\xBF");
-    document = std::make_unique<rapidjson::Document>();
-    if (!LMJsonReader::parse(text.c_str() + (hasMark ? 3 : 0), *document)) document.reset();
-    return document != nullptr;
+    const size_t start = skipBOM && text.starts_with("\xEF\xBB\xBF") ? 3 : 0;
+    return parse(text.data() + start, text.size() - start);
 }
 
-bool LMJsonDocument::parse(const LMData* data) { return parse(data ? data->asString() : std::string(), false); }
+bool LMJsonDocument::parse(const LMData* data) {
+    return data ? parse(data->bytes(), data->size()) : parse(nullptr, 0);
+}
+
+bool LMJsonDocument::parse(const void* text, size_t size) {
+    document = std::make_unique<rapidjson::Document>();
+    if (!LMJsonReader::parse(text, size, *document)) document.reset();
+    return document != nullptr;
+}
 
 const rapidjson::Value* LMJsonDocument::getJsonRoot() const { return document.get(); }
 

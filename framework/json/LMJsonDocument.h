@@ -34,6 +34,8 @@ public:
     bool writeToData(LMData& out) const;
 
 private:
+    bool parse(const void* text, size_t size);
+
     std::unique_ptr<rapidjson::Document> document;
 };
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include <rapidjson/document.h>
+#include <rapidjson/memorystream.h>
 #include <rapidjson/reader.h>
 
 #include "framework/values/LMArray.h"
@@ -99,15 +100,15 @@ private:
 };
 
 template <class Handler>
-bool parseText(const char* text, Handler& handler) {
-    rapidjson::StringStream stream(text);
+bool parseText(const void* text, size_t size, Handler& handler) {
+    rapidjson::MemoryStream stream(static_cast<const char*>(text), size);
     return !rapidjson::Reader().Parse(stream, handler).IsError();
 }
 }  // namespace
 
-engine::RefPtr<engine::Ref> LMJsonReader::read(const std::string& text) {
+engine::RefPtr<engine::Ref> LMJsonReader::read(const void* text, size_t size) {
     DepthLimit<ContainerBuilder> builder;
-    return parseText(text.c_str(), builder) ? builder.takeRoot() : nullptr;
+    return parseText(text, size, builder) ? builder.takeRoot() : nullptr;
 }
 
 engine::RefPtr<engine::Ref> LMJsonReader::read(const rapidjson::Value& value) {
@@ -116,10 +117,10 @@ engine::RefPtr<engine::Ref> LMJsonReader::read(const rapidjson::Value& value) {
     return builder.takeRoot();
 }
 
-bool LMJsonReader::parse(const char* text, rapidjson::Document& into) {
+bool LMJsonReader::parse(const void* text, size_t size, rapidjson::Document& into) {
     DepthLimit<rapidjson::Document> document;
     bool parsed = false;
-    auto fill = [&](rapidjson::Document&) { return parsed = parseText(text, document); };
+    auto fill = [&](rapidjson::Document&) { return parsed = parseText(text, size, document); };
     document.Populate(fill);
     into.Swap(document);
     return parsed;

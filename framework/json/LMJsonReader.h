@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <cstddef>
 
 #include <rapidjson/fwd.h>
 
@@ -13,10 +13,10 @@ namespace lumaro2d {
 class LMJsonReader {
 public:
     // Null when the text is no JSON. It ends at its first zero byte.
-    static engine::RefPtr<engine::Ref> read(const std::string& text);
+    static engine::RefPtr<engine::Ref> read(const void* text, size_t size);
     static engine::RefPtr<engine::Ref> read(const rapidjson::Value& value);
 
-    static bool parse(const char* text, rapidjson::Document& into);
+    static bool parse(const void* text, size_t size, rapidjson::Document& into);
 };
 
 }  // namespace lumaro2d

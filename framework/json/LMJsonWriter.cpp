@@ -1,5 +1,7 @@
 #include "framework/json/LMJsonWriter.h"
 
+#include <typeinfo>
+
 #include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
@@ -70,12 +72,14 @@ public:
 private:
     // Calls the function with the value as what it is; false when JSON has nothing like it.
     template <class Function>
-    static bool use(engine::Ref* value, Function function) {
-        if (const auto* number = dynamic_cast<LMNumber*>(value)) function(number);
-        else if (const auto* string = dynamic_cast<LMString*>(value)) function(string);
-        else if (const auto* array = dynamic_cast<LMArray*>(value)) function(array);
-        else if (const auto* dictionary = dynamic_cast<LMDictionary*>(value)) function(dictionary);
-        else if (const auto* null = dynamic_cast<LMNull*>(value)) function(null);
+    static bool use(const engine::Ref* value, Function function) {
+        // Most values are of these two final classes, and a failed cast takes longer than writing one.
+        const std::type_info& kind = typeid(*value);
+        if (kind == typeid(LMNumber)) function(static_cast<const LMNumber*>(value));
+        else if (kind == typeid(LMString)) function(static_cast<const LMString*>(value));
+        else if (const auto* array = dynamic_cast<const LMArray*>(value)) function(array);
+        else if (const auto* dictionary = dynamic_cast<const LMDictionary*>(value)) function(dictionary);
+        else if (const auto* null = dynamic_cast<const LMNull*>(value)) function(null);
         else return false;
         return true;
     }

@@ -9,7 +9,7 @@ namespace lumaro2d {
 
 bool LMFileHelper::copyFile(const std::string& from, const std::string& to) {
     LMData content;
-    return Files::read(from, content) && Files::write(to, content.bytes(), content.size());
+    return Files::read(from, content) && Files::writeText(to, content.asString());
 }
 
 }  // namespace lumaro2d

@@ -20,7 +20,9 @@ public:
     }
     static LMDefNumber* create(const LMDictionary* dictionary);
 
-    static int createIntValue(int value, LMDefinitionType definition) { return LMDefNumber(value, definition).intValue(); }
+    static int createIntValue(int value, LMDefinitionType definition) {
+        return LMDefNumber(value, definition).intValue();
+    }
     static float createFloatValue(float value, LMDefinitionType definition) {
         return LMDefNumber(value, definition).floatValue();
     }

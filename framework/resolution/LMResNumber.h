@@ -9,7 +9,9 @@ namespace lumaro2d {
 class LMResNumber : public LMResValue<LMResNumber, LMNumber> {
 public:
     using LMResValue::create;
-    static LMResNumber* create(LMNumberValue auto value, LMResolutionType type) { return create(LMNumber(value), type); }
+    static LMResNumber* create(LMNumberValue auto value, LMResolutionType type) {
+        return create(LMNumber(value), type);
+    }
 
     static int createIntValue(int value, LMResolutionType type) { return LMResNumber(value, type).intValue(); }
     static float createFloatValue(float value, LMResolutionType type) { return LMResNumber(value, type).floatValue(); }
@@ -22,7 +24,8 @@ public:
     LMResNumber(LMNumberValue auto value, LMResolutionType type) { setNumber(value, type); }
     LMResNumber(const LMNumber& value, LMResolutionType type) { add(value, type); }
 
-    void setNumber(LMNumberValue auto value, LMResolutionType type) { add(LMNumber(value), type); }     // a bool as it is
+    // A bool is kept as it is.
+    void setNumber(LMNumberValue auto value, LMResolutionType type) { add(LMNumber(value), type); }
     void clear() { forgetBoth(); }
 
     int intValue() const { return getNumber().intValue(); }

@@ -238,7 +238,8 @@ void LMResolutionManager::sparseFitResolution() {
 
     LMResolution* choice = candidates.front();
     for (LMResolution* candidate : candidates) {
-        if (isBetterWidth(candidate->getResolutionWidth(), choice->getResolutionWidth(), frame.width)) choice = candidate;
+        const float width = candidate->getResolutionWidth();
+        if (isBetterWidth(width, choice->getResolutionWidth(), frame.width)) choice = candidate;
     }
     fitResolution(choice->getResolutionType());
 }

@@ -95,7 +95,8 @@ constexpr auto findResultType() {
         return std::conditional_t<isSingle, float, double>();
     }
     else if constexpr (std::same_as<A, int> && std::same_as<B, int>) return int();
-    else if constexpr (std::signed_integral<A> || std::signed_integral<B> || operation == Operation::Sub) return int64_t();
+    else if constexpr (operation == Operation::Sub) return int64_t();
+    else if constexpr (std::signed_integral<A> || std::signed_integral<B>) return int64_t();
     else return std::conditional_t<isWide<A> || isWide<B>, uint64_t, uint32_t>();
 }
 

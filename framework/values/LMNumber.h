@@ -22,7 +22,7 @@ concept LMNumberValue = std::same_as<T, int> || std::same_as<T, uint32_t> || std
 
 // A number that can stand in a container and knows its type. Whatever type is asked for, it converts: beyond the range
 // of an integer type a fraction gives the nearest end, an integer its low bits, and most such losses are logged.
-class LMNumber : public engine::Ref {
+class LMNumber final : public engine::Ref {
 public:
     // The right side of a comparison or a calculation: a number, a plain value, or a pointer that may be null.
     class Operand;

@@ -12,13 +12,15 @@ LMRange::LMRange(const std::string& text) {
 }
 
 void LMRange::set(int a, int b) {
-    from = std::min(a, b);
-    to = std::max(a, b);
+    const auto [low, high] = std::minmax(a, b);
+    from = low;
+    to = high;
 }
 
 void LMRange::set(float a, float b) {
-    from = std::min(a, b);
-    to = std::max(a, b);
+    const auto [low, high] = std::minmax(a, b);
+    from = low;
+    to = high;
 }
 
 void LMRange::setFrom(int value) {

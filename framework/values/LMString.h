@@ -11,7 +11,7 @@ namespace lumaro2d {
 
 // Text that can stand in a container, and the tools for text. Most come twice: for any text and for the one held.
 // Text is taken as bytes; what is compared or searched ends at its first zero byte.
-class LMString : public engine::Ref {
+class LMString final : public engine::Ref {
 public:
     static LMString* create(const std::string& text);
     static LMString* createWithString(const LMString& other);

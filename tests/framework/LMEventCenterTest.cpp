@@ -14,7 +14,8 @@ namespace {
 // Listeners write a letter each; a test reads who was called, in order.
 class EventCenter : public testing::Test {
 protected:
-    void listen(Ref& target, const std::string& letter, std::function<void()> then = nullptr, const char* name = "move") {
+    void listen(Ref& target, const std::string& letter, std::function<void()> then = nullptr,
+                const char* name = "move") {
         center.addListener(name, &target, [=, this](LMEvent*) {
             called += letter;
             if (then) then();

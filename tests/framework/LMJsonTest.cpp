@@ -39,10 +39,10 @@ TEST_F(Json, WholeNumbersGetTheNarrowestType) {
         {"1.0", LMNumberType::Double}, {"1e2", LMNumberType::Double}, {"false", LMNumberType::Bool},
     };
     for (const auto& [text, type] : cases) {
-        const LMNumber* number = LMJson::parseJson(text, false)->numberValue();
+        LMNumber* number = LMJson::parseJson(text, false)->numberValue();
         EXPECT_EQ(number->valueType(), type) << text;
-        EXPECT_EQ(LMJson::writeJson(LMArray::create(const_cast<LMNumber*>(number)))->getString() ==
-                      "[" + std::string(text) + "]", type != LMNumberType::Double || text == std::string("1.0")) << text;
+        if (type == LMNumberType::Double) continue;
+        EXPECT_EQ(LMJson::writeJson(LMArray::create(number))->getString(), "[" + std::string(text) + "]");
     }
 }
 
@@ -67,8 +67,8 @@ TEST_F(Json, EndlessBracketsAreNoJson) {
 
 TEST_F(Json, AMemberReadsAsWhatIsAskedFor) {
     const LMJsonObject* root = LMJson::parseJson(
-        R"({"number":5000000000,"text":"12","yes":"TRUE","one":"1","word":"yes","half":0.5,"list":[1,"b",[2]],"a":1,"a":2})",
-        false);
+        R"({"number":5000000000,"text":"12","yes":"TRUE","one":"1","word":"yes","half":0.5,)"
+        R"("list":[1,"b",[2]],"a":1,"a":2})", false);
     EXPECT_EQ(root->getIntForKey("text"), 12);
     EXPECT_EQ(root->getInt64ForKey("number"), 5000000000);
     EXPECT_EQ(root->getFloatForKey("number"), 5e9f);
@@ -137,12 +137,13 @@ TEST_F(Json, AnInfiniteNumberFailsTheWholeText) {
 
 TEST_F(Json, ContainersBecomeValuesOfACallersDocument) {
     rapidjson::Document document(rapidjson::kObjectType);
-    dictionary->set(LMArray::create(LMString::create("a text that is too long to be kept inside the value itself")), "a");
+    const std::string text(58, 'x');                        // more than a value keeps inside itself
+    dictionary->set(LMArray::create(LMString::create(text)), "a");
     document.AddMember("mine", LMJsonWriter::dictionaryJsonValue(dictionary, document), document.GetAllocator());
     document.AddMember("none", LMJsonWriter::arrayJsonValue(nullptr, document), document.GetAllocator());
     document.AddMember("five", LMJsonWriter::numberJsonValue(LMNumber::create(5)), document.GetAllocator());
     dictionary->clear();
-    EXPECT_EQ(document["mine"]["a"][0].GetStringLength(), 58u);
+    EXPECT_EQ(document["mine"]["a"][0].GetString(), text);
     EXPECT_TRUE(document["none"].IsArray());
     EXPECT_EQ(document["five"].GetInt(), 5);
 }

@@ -19,6 +19,7 @@
 #include "framework/archive/LMCoding.h"
 #include "framework/archive/LMEncryptRC4.h"
 #include "framework/json/LMJson.h"
+#include "framework/json/LMJsonObject.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMData.h"
 #include "framework/values/LMDictionary.h"
@@ -185,7 +186,6 @@ TEST_F(Archive, AWriterThatIsKilledLosesNoSave) {
     void* shared = mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     auto* reported = new (shared) std::atomic<int>(0);
     std::minstd_rand random(1);
-    int saves = 0;
     for (int round = 0; round < 200; ++round) {
         const int first = *reported + 1;
         const pid_t child = fork();
@@ -196,21 +196,20 @@ TEST_F(Archive, AWriterThatIsKilledLosesNoSave) {
                 if (LMKeyedArchiver::archiveObjectToFile(&save, path, kKey)) *reported = number;
             }
         }
-        usleep(random() % 16000);
+        for (int i = 0; i < 20000 && *reported < first; ++i) usleep(100);     // a busy machine takes its time
+        usleep(random() % 5000);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
         const engine::AutoreleasePool perRound;
+        ASSERT_GE(*reported, first) << "nothing was saved";
         LMCoder* coder = LMKeyedArchiver::unarchiveObjectWithFile(path, kKey);
-        if (!coder && *reported == 0) continue;             // killed before the very first
         ASSERT_NE(coder, nullptr) << "after save " << *reported;
         Save save;
         save.initWithCoder(coder);
         EXPECT_TRUE(save.number == *reported || save.number == *reported + 1) << save.number << " " << *reported;
         EXPECT_EQ(save.text.size(), save.number % 2 * 200000u);
-        saves = *reported;
     }
-    EXPECT_GT(saves, 100);
     munmap(shared, sizeof(int));
 }
 
@@ -228,10 +227,12 @@ TEST_F(Archive, DamagedFilesNeverCrash) {
         const engine::AutoreleasePool perFile;
         std::string bytes = good.substr(0, i % 4 == 0 ? random() % good.size() : good.size());
         for (size_t changes = 1 + random() % 4; changes > 0 && !bytes.empty(); --changes) {
-            bytes[random() % bytes.size()] = static_cast<char>(random() % 2 ? signs[random() % signs.size()] : random());
+            char& byte = bytes[random() % bytes.size()];
+            byte = random() % 2 ? signs[random() % signs.size()] : static_cast<char>(random());
         }
         if (i % 10 == 0) for (char& byte : bytes) byte = static_cast<char>(random());
 
+        if (const LMJsonObject* object = LMJson::parseJson(bytes, true)) object->dictionaryValue();
         LMCoder* coder = readObject(bytes);
         if (!coder) continue;
         ++readable;

@@ -47,7 +47,8 @@ TEST(LMNumber, AnEngineValueKeepsItsKind) {
     const std::pair<engine::Value, const char*> cases[] = {
         {engine::Value(uint8_t(7)), "int 7"}, {engine::Value(7u), "uint 7"}, {engine::Value(0.5f), "float 0.5"},
         {engine::Value(0.1), "double 0.10000000000000001"}, {engine::Value(true), "bool 1"},
-        {engine::Value("1.5"), "double 1.5"}, {engine::Value(), "int 0"}, {engine::Value(engine::Value::List{1}), "int 0"},
+        {engine::Value("1.5"), "double 1.5"}, {engine::Value(), "int 0"},
+        {engine::Value(engine::Value::List{1}), "int 0"},
     };
     for (const auto& [value, expected] : cases) EXPECT_EQ(describe(LMNumber(&value)), expected);
 }
@@ -112,7 +113,7 @@ TEST(LMNumber, ComparesByValueAcrossTypes) {
         {LMNumber(1), LMNumber(1.0000001f), Equal},             // exactly 2^-23 apart
         {LMNumber(0.1f), LMNumber(0.1), Greater},
         {LMNumber(0.1 + 0.2), LMNumber(0.3), Equal},
-        {LMNumber(int64_t(9007199254740993)), LMNumber(9007199254740992.0), Greater},   // a double can't tell them apart
+        {LMNumber(int64_t(9007199254740993)), LMNumber(9007199254740992.0), Greater},   // equal as doubles
         {LMNumber(~uint64_t(0)), LMNumber(18446744073709551616.0), Less},
         {LMNumber(kMin64), LMNumber(-9223372036854775808.0f), Equal},
         {LMNumber(int64_t(0)), LMNumber(1e-300), Equal},

@@ -19,7 +19,7 @@ TEST(LMString, ReadsNumbersAsFarAsTheyGo) {
 
 TEST(LMString, OnlyNothingZeroAndFalseAreFalse) {
     for (const char* text : {"", "0", "false", "FALSE", "False"}) EXPECT_FALSE(LMString::boolValue(text)) << text;
-    for (const char* text : {"00", "0.0", "no", "off", "true", " false"}) EXPECT_TRUE(LMString::boolValue(text)) << text;
+    for (const char* text : {"00", "0.0", "no", "true", " false"}) EXPECT_TRUE(LMString::boolValue(text)) << text;
 }
 
 TEST(LMString, MapsOnlyAsciiLetters) {

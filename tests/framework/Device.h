@@ -1,0 +1,43 @@
+#pragma once
+
+#include <initializer_list>
+#include <vector>
+
+#include "engine/platform/DeviceInfo.h"
+#include "engine/platform/Window.h"
+#include "framework/localisation/LMLanguageManager.h"
+#include "framework/resolution/LMResolutionManager.h"
+
+// Gives the tests a device with such a screen, in pixels, and the supported screens of the game or others.
+inline void useScreen(const engine::Size& frame,
+                      std::initializer_list<lumaro2d::LMResolutionType> supported = {104, 204}) {
+    engine::Window::choose(engine::Window::Mode::NoGraphics, frame);
+    engine::Window::create("test");
+    engine::Vector<lumaro2d::LMResolution*> resolutions;
+    for (auto type : supported) resolutions.add(lumaro2d::LMResolution::create(type));
+    auto* manager = lumaro2d::LMResolutionManager::sharedInstance();
+    manager->enableContinuousLayout(1, 7, false);
+    manager->enableTestFrameSize({});
+    manager->setSupportResolutions(resolutions);
+}
+
+// Sets the device's language, which the game then follows in all of its languages, until the scope ends.
+class DeviceLanguage {
+public:
+    explicit DeviceLanguage(const char* code) { use(code); }
+    ~DeviceLanguage() { use(""); }
+    DeviceLanguage(const DeviceLanguage&) = delete;
+    DeviceLanguage& operator=(const DeviceLanguage&) = delete;
+
+private:
+    static void use(const char* code) {
+        engine::DeviceInfo::setLanguageCode(code);
+        std::vector<lumaro2d::LMLanguageType> all;
+        for (int language = 1; language <= static_cast<int>(lumaro2d::LMLanguageType::Hindi); ++language) {
+            all.push_back(lumaro2d::LMLanguageType(language));
+        }
+        auto* manager = lumaro2d::LMLanguageManager::sharedInstance();
+        manager->setSupportLanguage({});                    // forgets the current one
+        manager->setSupportLanguage(all);
+    }
+};

@@ -1,0 +1,48 @@
+#include "framework/platform/LMHttpRequest.h"
+
+#include <chrono>
+#include <thread>
+
+#include <gtest/gtest.h>
+
+#include "engine/platform/HttpClient.h"
+#include "engine/scene/Director.h"
+#include "tests/support/HttpServer.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+TEST(HttpRequest, LivesUntilItsAnswerAndMayBeSentAgain) {
+    HttpServer server([](const std::string& request) { return HttpServer::Reply{request}; });
+    std::string answers;
+    Ref data;
+    auto* request = new LMHttpRequest("", LMHttpRequest::HttpMethod::Get);
+    request->setUserData(&data);
+    request->completionCallback = [&](LMHttpRequest* self, const HttpResponse& response) {
+        answers += response.body + "\n";
+        EXPECT_FALSE(self->start());                // still at it
+    };
+    const auto run = [&] {
+        EXPECT_TRUE(request->start());
+        EXPECT_FALSE(request->start());
+        for (int i = 0; i < 5000 && request->isLoading(); ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Director::step(0);
+        }
+    };
+    EXPECT_FALSE(request->start());                 // nowhere to go
+    request->setUrl(server.getAddress() + "/first");
+    run();
+    request->setMethod(LMHttpRequest::HttpMethod::Post);
+    run();
+    EXPECT_EQ("GET /first\nPOST /first\n", answers);
+
+    request->start();
+    request->release();
+    for (int i = 0; i < 5000 && data.getUseCount() > 1; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Director::step(0);
+    }
+    EXPECT_EQ(1, data.getUseCount());
+    EXPECT_EQ("GET /first\nPOST /first\nPOST /first\n", answers);
+}
