@@ -2,24 +2,17 @@
 
 #include <mutex>
 #include <utility>
-#include <variant>
 #include <vector>
 
 namespace engine {
 
 namespace {
-struct Touched {
-    InputQueue::Phase phase;
-    int id;
-    Vec2 point;
+constexpr int kNoTouch = -1;
+
+struct Input {
+    std::function<void(InputQueue::Receiver&)> deliver;
+    int movedTouch = kNoTouch;                      // the touch of which this is a move
 };
-struct Pressed {
-    KeyCode code;
-    bool pressed;
-};
-using Typed = std::string;
-using Called = std::function<void()>;
-using Input = std::variant<Touched, Pressed, Typed, Called>;
 
 struct Waiting {
     std::mutex mutex;
@@ -32,42 +25,41 @@ Waiting& waiting() {
     return *shared;
 }
 
-void add(Input input) {
+void add(std::function<void(InputQueue::Receiver&)> deliver) {
     std::lock_guard lock(waiting().mutex);
-    waiting().inputs.push_back(std::move(input));
+    waiting().inputs.push_back({std::move(deliver)});
 }
 
-// The last input when nothing but moves came since this touch moved; else null.
-Touched* findWaitingMove(std::vector<Input>& inputs, int id) {
-    for (auto input = inputs.rbegin(); input != inputs.rend(); ++input) {
-        auto* touched = std::get_if<Touched>(&*input);
-        if (!touched || touched->phase != InputQueue::Phase::Moved) return nullptr;
-        if (touched->id == id) return touched;
+// The touch's last move when nothing but moves came since; else null.
+Input* findWaitingMove(std::vector<Input>& inputs, int touch) {
+    for (auto input = inputs.rbegin(); input != inputs.rend() && input->movedTouch != kNoTouch; ++input) {
+        if (input->movedTouch == touch) return &*input;
     }
     return nullptr;
-}
-
-void deliverOne(Input& input, InputQueue::Receiver& receiver) {
-    if (auto* touched = std::get_if<Touched>(&input)) receiver.onTouch(touched->phase, touched->id, touched->point);
-    else if (auto* pressed = std::get_if<Pressed>(&input)) receiver.onKey(pressed->code, pressed->pressed);
-    else if (auto* typed = std::get_if<Typed>(&input)) receiver.onText(*typed);
-    else if (auto& called = std::get<Called>(input)) called();
 }
 }  // namespace
 
 void InputQueue::touch(Phase phase, int id, const Vec2& point) {
+    const auto deliver = [=](Receiver& receiver) { receiver.onTouch(phase, id, point); };
+    if (phase != Phase::Moved) return add(deliver);
+
     std::lock_guard lock(waiting().mutex);
-    auto& inputs = waiting().inputs;
-    Touched* move = phase == Phase::Moved ? findWaitingMove(inputs, id) : nullptr;
-    if (move) move->point = point;
-    else inputs.push_back(Touched{phase, id, point});
+    Input* move = findWaitingMove(waiting().inputs, id);
+    if (move) move->deliver = deliver;
+    else waiting().inputs.push_back({deliver, id});
 }
 
-void InputQueue::key(KeyCode code, bool pressed) { add(Pressed{code, pressed}); }
+void InputQueue::key(KeyCode code, bool pressed) {
+    add([=](Receiver& receiver) { receiver.onKey(code, pressed); });
+}
 
-void InputQueue::text(const std::string& typed) { add(typed); }
+void InputQueue::text(const std::string& typed) {
+    add([=](Receiver& receiver) { receiver.onText(typed); });
+}
 
-void InputQueue::call(std::function<void()> function) { add(std::move(function)); }
+void InputQueue::call(std::function<void()> function) {
+    if (function) add([function = std::move(function)](Receiver&) { function(); });
+}
 
 void InputQueue::deliver(Receiver& receiver) {
     std::vector<Input> inputs;
@@ -75,7 +67,7 @@ void InputQueue::deliver(Receiver& receiver) {
         std::lock_guard lock(waiting().mutex);
         inputs.swap(waiting().inputs);
     }
-    for (Input& input : inputs) deliverOne(input, receiver);
+    for (const Input& input : inputs) input.deliver(receiver);
 }
 
 }  // namespace engine

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include <SDL_thread.h>
+
 #include "engine/base/AutoreleasePool.h"
 
 namespace engine {
@@ -28,13 +30,14 @@ void Worker::loop() {
         {
             std::unique_lock lock(mutex);
             wake.wait(lock, [this] { return ending || !waiting.empty(); });
-            if (ending) return;
+            if (ending) break;
             work = std::move(waiting.front());
             waiting.pop_front();
         }
         const AutoreleasePool pool;
         work();
     }
+    SDL_TLSCleanup();                       // a picture that could not be decoded leaves its reason with the thread
 }
 
 }  // namespace engine

@@ -17,6 +17,12 @@ constexpr const char* kFragmentStart =
     "precision mediump float;\n"
     "#endif\n";
 
+void report(const char* problem, uint32_t object, decltype(&glGetShaderInfoLog) readLog) {
+    char message[1024] = "";
+    readLog(object, sizeof message, nullptr, message);
+    Log::write("Error: %s: %s", problem, message);
+}
+
 uint32_t compile(uint32_t kind, const char* start, const std::string& text) {
     const uint32_t shader = glCreateShader(kind);
     const char* texts[] = {start, text.c_str()};
@@ -26,9 +32,7 @@ uint32_t compile(uint32_t kind, const char* start, const std::string& text) {
     glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
     if (compiled) return shader;
 
-    char message[1024] = "";
-    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
-    Log::write("Error: a shader does not compile: %s", message);
+    report("a shader does not compile", shader, glGetShaderInfoLog);
     glDeleteShader(shader);
     return 0;
 }
@@ -54,9 +58,7 @@ uint32_t link(const std::string& vertexText, const std::string& fragmentText) {
     GLint linked = GL_FALSE;
     glGetProgramiv(program, GL_LINK_STATUS, &linked);
     if (linked) return program;
-    char message[1024] = "";
-    glGetProgramInfoLog(program, sizeof message, nullptr, message);
-    Log::write("Error: a shader program does not link: %s", message);
+    report("a shader program does not link", program, glGetProgramInfoLog);
     glDeleteProgram(program);
     return 0;
 }

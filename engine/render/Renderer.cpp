@@ -284,6 +284,7 @@ void Renderer::drawOnWindow(void (*visit)(Renderer*)) {
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     window->setScissor(window->getScissor());
     window->setScissorEnabled(window->isScissorEnabled());
+    applyMasks();
 
     visit(&renderer);
     renderer.draw();

@@ -7,17 +7,29 @@
 
 namespace engine {
 
-// A figure of moving parts from an armature editor's file, played movement by movement.
+class SkeletonAnimation;
+
+// A figure of moving pictures from an armature editor's file, played movement by movement.
 class Armature : public Node {
 public:
     enum class Movement { Start, Complete, LoopComplete };
 
-    static void addFile(const std::string& file);
-    static void removeFile(const std::string& file);
+    Armature();
+    ~Armature() override;
+
+    static void addFile(const std::string& file);           // again: nothing new
+    static void removeFile(const std::string& file);        // armatures made of it stay whole
     static Armature* create(const std::string& name);       // null when unknown
 
-    void play(const std::string& movement, bool loop);
+    void play(const std::string& movement, bool loop);      // unknown: nothing
     void setMovementCallback(std::function<void(Armature*, Movement, const std::string&)> callback);
+
+private:
+    void report(Movement movement, const std::string& name);
+
+    RefPtr<SkeletonAnimation> figure;
+    bool looping = false;
+    std::function<void(Armature*, Movement, const std::string&)> movementCallback;
 };
 
 }  // namespace engine

@@ -38,8 +38,8 @@ const SkeletonAttachment* findAttachment(const SkeletonSkin* skin, int slot, int
 }
 
 Color4 toColor(const Vec4& color) {
-    const Vec4 bytes = glm::round(glm::clamp(color, 0.0f, 1.0f) * 255.0f);
-    return {static_cast<uint8_t>(bytes.r), static_cast<uint8_t>(bytes.g), static_cast<uint8_t>(bytes.b), static_cast<uint8_t>(bytes.a)};
+    const auto toByte = [](float share) { return static_cast<uint8_t>(std::lround(std::clamp(share, 0.0f, 1.0f) * 255)); };
+    return {toByte(color.r), toByte(color.g), toByte(color.b), toByte(color.a)};
 }
 }  // namespace
 
@@ -185,12 +185,12 @@ void SkeletonAnimation::draw(Renderer* renderer, const Mat4& transform, uint32_t
         if (!attachment) attachment = findAttachment(state->defaultSkin, slot, pose.attachment);
         if (!attachment || !attachment->texture || pose.color.a <= 0) continue;
 
+        const Color4 shown = toColor(own * pose.color * attachment->color);
         std::array<Vertex, 4> vertices;
         const glm::mat3x2& bone = state->places[model.slots[i].bone];
         for (size_t corner = 0; corner < vertices.size(); ++corner) {
             const Vec2 point = bone * Vec3(attachment->corners[corner], 1);
-            vertices[corner] = {Vec2(transform * Vec4(point, 0, 1)), attachment->texCoords[corner],
-                                toColor(own * pose.color * attachment->color)};
+            vertices[corner] = {Vec2(transform * Vec4(point, 0, 1)), attachment->texCoords[corner], shown};
         }
         const Blend blend = getBlend() == Blend::Additive ? getBlend() : model.slots[i].blend;
         renderer->addTriangles(attachment->texture, getProgramState(), blend, vertices, kIndices);

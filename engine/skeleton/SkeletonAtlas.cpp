@@ -41,7 +41,7 @@ AtlasRegion makeRegion(const Entry& entry, Texture* page, Vec2 pageSize) {
     const Vec2 low = entry.corner / pageSize;
     const Vec2 high = (entry.corner + (entry.rotated ? Vec2(entry.size.y, entry.size.x) : entry.size)) / pageSize;
     if (entry.rotated) region.texCoords = {high, Vec2(high.x, low.y), low, Vec2(low.x, high.y)};
-    else region.texCoords = {Vec2(low.x, high.y), high, Vec2(high.x, low.y), low};
+    else region.texCoords = getCorners({low.x, high.y}, {high.x, low.y});
 
     if (entry.wholeSize.x > 0 && entry.wholeSize.y > 0) {
         region.low = entry.offset / entry.wholeSize;

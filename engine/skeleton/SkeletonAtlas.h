@@ -10,6 +10,11 @@
 
 namespace engine {
 
+// Of a rectangle, from the first one along its foot and round.
+inline std::array<Vec2, 4> getCorners(const Vec2& low, const Vec2& high) {
+    return {low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)};
+}
+
 // A picture in an atlas, whose transparent border may be cut away.
 struct AtlasRegion {
     RefPtr<Texture> texture;                // null: the page's file is missing, and nothing shows

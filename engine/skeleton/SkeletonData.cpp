@@ -1,23 +1,28 @@
 #include "engine/skeleton/SkeletonData.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/RefPtr.h"
 #include "engine/platform/Files.h"
 #include "engine/skeleton/SkeletonReader.h"
 
 namespace engine {
 
-SkeletonData::SkeletonData() : model(std::make_unique<SkeletonModel>()) {}
+SkeletonData::SkeletonData(std::unique_ptr<SkeletonModel> model) : model(std::move(model)) {}
 
 SkeletonData::~SkeletonData() = default;
 
 SkeletonData* SkeletonData::create(const std::string& atlasFile, const std::string& jsonFile, float scale) {
     const SkeletonAtlas atlas = SkeletonAtlas::read(Files::readText(atlasFile), atlasFile.substr(0, atlasFile.rfind('/') + 1));
-    auto* data = new SkeletonData;
-    data->model->pageNames = atlas.pageNames;
     const bool hasAtlas = !atlas.regions.empty();
-    const bool complete = hasAtlas && readSkeleton(Files::readText(jsonFile), atlas, scale, *data->model);
-    if (!complete) Log::writeOnce("Warning: can't read %s", (hasAtlas ? jsonFile : atlasFile).c_str());
-    return finishCreate(data, complete);
+    auto model = std::make_unique<SkeletonModel>();
+    model->pageNames = atlas.pageNames;
+    if (hasAtlas && readSkeleton(Files::readText(jsonFile), atlas, scale, *model)) return create(std::move(model));
+    Log::writeOnce("Warning: can't read %s", (hasAtlas ? jsonFile : atlasFile).c_str());
+    return nullptr;
+}
+
+SkeletonData* SkeletonData::create(std::unique_ptr<SkeletonModel> model) {
+    return finishCreate(new SkeletonData(std::move(model)), true);
 }
 
 const std::vector<std::string>& SkeletonData::getPageNames() const { return model->pageNames; }

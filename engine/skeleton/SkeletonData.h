@@ -17,12 +17,15 @@ public:
 
     static SkeletonData* create(const std::string& atlasFile, const std::string& jsonFile, float scale);   // null: unreadable
 
+    // For the layer itself: a figure from files of another kind.
+    static SkeletonData* create(std::unique_ptr<SkeletonModel> model);
+
     const std::vector<std::string>& getPageNames() const;       // picture files of the atlas
     float getLength(const std::string& animation) const;        // seconds; -1 when missing
 
 private:
     friend class SkeletonAnimation;
-    SkeletonData();
+    explicit SkeletonData(std::unique_ptr<SkeletonModel> model);
 
     std::unique_ptr<SkeletonModel> model;
 };

@@ -7,53 +7,27 @@
 #include <map>
 
 #include <glm/trigonometric.hpp>
-#include <rapidjson/document.h>
 
 #include "engine/base/Log.h"
+#include "engine/skeleton/JsonReading.h"
 
 namespace engine {
 
 namespace {
-using Json = rapidjson::Value;
 using Kind = SkeletonTrack::Kind;
 
-// Members that are missing or of another type read as nothing.
-const Json& get(const Json& object, const char* name) {
-    static const Json nothing;
-    if (!object.IsObject()) return nothing;
-    const auto found = object.FindMember(name);
-    return found == object.MemberEnd() ? nothing : found->value;
-}
-
-std::string getText(const Json& object, const char* name, const std::string& other = "") {
-    const Json& value = get(object, name);
-    return value.IsString() ? std::string(value.GetString(), value.GetStringLength()) : other;
-}
-
-// Numbers that no skeleton needs are as good as none.
-float toNumber(const Json& value, float other) {
-    return value.IsNumber() && std::abs(value.GetDouble()) < 1e6 ? static_cast<float>(value.GetDouble()) : other;
-}
-
-float getNumber(const Json& object, const char* name, float other = 0) { return toNumber(get(object, name), other); }
-
 bool getFlag(const Json& object, const char* name, bool other) {
-    const Json& value = get(object, name);
+    const Json& value = getMember(object, name);
     return value.IsBool() ? value.GetBool() : other;
-}
-
-Vec2 getPair(const Json& object, const char* first, const char* second, float other = 0) {
-    return {getNumber(object, first, other), getNumber(object, second, other)};
 }
 
 // "rrggbbaa"
 Vec4 getColor(const Json& object) {
     const std::string text = getText(object, "color", "ffffffff");
+    if (text.size() != 8) return Vec4(1, 1, 1, 1);
     const unsigned long bits = std::strtoul(text.c_str(), nullptr, 16);
-    return text.size() == 8 ? Vec4(bits >> 24 & 255, bits >> 16 & 255, bits >> 8 & 255, bits & 255) / 255.0f : Vec4(1, 1, 1, 1);
+    return Vec4(bits >> 24 & 255, bits >> 16 & 255, bits >> 8 & 255, bits & 255) / 255.0f;
 }
-
-std::string toText(const Json& name) { return {name.GetString(), name.GetStringLength()}; }
 
 // The numbers of things in the order in which they came, by name.
 using Numbers = std::map<std::string, int>;
@@ -69,17 +43,13 @@ public:
     Reader(const SkeletonAtlas& atlas, float scale, SkeletonModel& model) : atlas(atlas), scale(scale), model(model) {}
 
     bool read(const Json& root) {
-        if (!get(root, "bones").IsArray()) return false;
-        for (const Json& bone : get(root, "bones").GetArray()) readBone(bone);
-        if (get(root, "slots").IsArray()) for (const Json& slot : get(root, "slots").GetArray()) readSlot(slot);
+        for (const Json& bone : getArray(root, "bones")) readBone(bone);
+        for (const Json& slot : getArray(root, "slots")) readSlot(slot);
 
         // Newer files list the skins, older ones have them by name.
-        const Json& skins = get(root, "skins");
-        if (skins.IsArray()) for (const Json& skin : skins.GetArray()) readSkin(getText(skin, "name"), get(skin, "attachments"));
-        if (skins.IsObject()) for (const auto& skin : skins.GetObject()) readSkin(toText(skin.name), skin.value);
-
-        const Json& clips = get(root, "animations");
-        if (clips.IsObject()) for (const auto& clip : clips.GetObject()) readClip(toText(clip.name), clip.value);
+        for (const Json& skin : getArray(root, "skins")) readSkin(getText(skin, "name"), getObject(skin, "attachments"));
+        for (const auto& skin : getObject(root, "skins")) readSkin(toText(skin.name), toObject(skin.value));
+        for (const auto& clip : getObject(root, "animations")) readClip(toText(clip.name), clip.value);
         return !model.bones.empty();
     }
 
@@ -110,8 +80,9 @@ private:
         const int bone = findNumber(bones, getText(slot, "bone"));
         if (bone < 0) return;
         slots.emplace(getText(slot, "name"), static_cast<int>(model.slots.size()));
-        model.slots.push_back({getText(slot, "name"), bone, getText(slot, "blend") == "additive" ? Blend::Additive : Blend::Normal});
-        model.setup.slots.push_back({getColor(slot), getAttachment(get(slot, "attachment"))});
+        const Blend blend = getText(slot, "blend") == "additive" ? Blend::Additive : Blend::Normal;
+        model.slots.push_back({getText(slot, "name"), bone, blend});
+        model.setup.slots.push_back({getColor(slot), getAttachment(getMember(slot, "attachment"))});
     }
 
     // A number for each name, so that poses hold no texts.
@@ -120,13 +91,12 @@ private:
         return attachments.emplace(toText(name), static_cast<int>(attachments.size())).first->second;
     }
 
-    void readSkin(const std::string& name, const Json& json) {
+    void readSkin(const std::string& name, Json::ConstObject json) {
         SkeletonSkin& skin = model.skins[name];
-        if (!json.IsObject()) return;
-        for (const auto& slot : json.GetObject()) {
+        for (const auto& slot : json) {
             const int slotNumber = findNumber(slots, toText(slot.name));
-            if (slotNumber < 0 || !slot.value.IsObject()) continue;
-            for (const auto& attachment : slot.value.GetObject()) {
+            if (slotNumber < 0) continue;
+            for (const auto& attachment : toObject(slot.value)) {
                 if (getText(attachment.value, "type", "region") != "region") continue;
                 skin[{slotNumber, getAttachment(attachment.name)}] = readRegion(toText(attachment.name), attachment.value);
             }
@@ -143,7 +113,7 @@ private:
         const AtlasRegion& region = found->second;
         const Vec2 size = getPair(json, "width", "height") * getPair(json, "scaleX", "scaleY", 1) * scale;
         const Vec2 middle = getPair(json, "x", "y") * scale, low = region.low - 0.5f, high = region.high - 0.5f;
-        SkeletonAttachment attachment{region.texture, {low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)}, region.texCoords, getColor(json)};
+        SkeletonAttachment attachment{region.texture, getCorners(low, high), region.texCoords, getColor(json)};
         for (Vec2& corner : attachment.corners) {
             corner = middle + rotatedAbout(corner * size, {0, 0}, glm::radians(getNumber(json, "rotation")));
         }
@@ -159,12 +129,12 @@ private:
         SkeletonClip& clip = model.clips[name];
         clip = {};
         const auto readAll = [&](const char* group, const Numbers& numbers, std::initializer_list<TrackName> names) {
-            const Json& targets = get(json, group);
-            if (!targets.IsObject()) return;
-            for (const auto& target : targets.GetObject()) {
+            for (const auto& target : getObject(json, group)) {
                 const int number = findNumber(numbers, toText(target.name));
                 if (number < 0) continue;
-                for (const TrackName& name : names) readTrack({name.kind, number, {}}, get(target.value, name.text), clip);
+                for (const TrackName& name : names) {
+                    readTrack({name.kind, number, {}}, getArray(target.value, name.text), clip);
+                }
             }
         };
         readAll("bones", bones, {{"rotate", Kind::Rotate}, {"translate", Kind::Translate}, {"scale", Kind::Scale}});
@@ -172,19 +142,18 @@ private:
         clip.length = findLastTime(json, 0);
     }
 
-    void readTrack(SkeletonTrack track, const Json& keys, SkeletonClip& clip) {
-        if (!keys.IsArray() || keys.Empty()) return;
-        for (const Json& json : keys.GetArray()) {
+    void readTrack(SkeletonTrack track, Json::ConstArray keys, SkeletonClip& clip) {
+        for (const Json& json : keys) {
             SkeletonKey key = readKey(json, track.kind);
             if (!track.keys.empty()) {
                 const SkeletonKey& last = track.keys.back();
                 key.time = std::max(key.time, last.time);
-                // Turns take the shorter way.
-                if (track.kind == Kind::Rotate) key.value.x = last.value.x + std::remainder(key.value.x - last.value.x, 360.0f);
+                const float turn = key.value.x - last.value.x;              // the shorter way
+                if (track.kind == Kind::Rotate) key.value.x = last.value.x + std::remainder(turn, 360.0f);
             }
             track.keys.push_back(key);
         }
-        clip.tracks.push_back(std::move(track));
+        if (!track.keys.empty()) clip.tracks.push_back(std::move(track));
     }
 
     SkeletonKey readKey(const Json& json, Kind kind) {
@@ -195,7 +164,7 @@ private:
             case Kind::Translate: key.value = Vec4(getPair(json, "x", "y") * scale, 0, 0); break;
             case Kind::Scale: key.value = Vec4(getPair(json, "x", "y", 1), 0, 0); break;
             case Kind::Color: key.value = getColor(json); break;
-            case Kind::Attachment: key.value.x = getAttachment(get(json, "name")); break;
+            case Kind::Attachment: key.value.x = getAttachment(getMember(json, "name")); break;
         }
         readCurve(json, key);
         return key;
@@ -203,7 +172,7 @@ private:
 
     // "stepped", the four numbers in a list, or the first of them here and the others beside it.
     static void readCurve(const Json& json, SkeletonKey& key) {
-        const Json& curve = get(json, "curve");
+        const Json& curve = getMember(json, "curve");
         if (curve.IsString()) {
             key.way = SkeletonKey::Way::Step;
         } else if (curve.IsArray() && curve.Size() == 4) {
@@ -223,7 +192,9 @@ private:
         float last = 0;
         if (depth == kDeepest) return last;
         if (json.IsArray()) {
-            for (const Json& key : json.GetArray()) last = std::max({last, getNumber(key, "time"), findLastTime(key, depth + 1)});
+            for (const Json& key : json.GetArray()) {
+                last = std::max({last, getNumber(key, "time"), findLastTime(key, depth + 1)});
+            }
         } else if (json.IsObject()) {
             for (const auto& member : json.GetObject()) last = std::max(last, findLastTime(member.value, depth + 1));
         }
@@ -239,8 +210,7 @@ private:
 
 bool readSkeleton(const std::string& json, const SkeletonAtlas& atlas, float scale, SkeletonModel& model) {
     rapidjson::Document document;
-    document.Parse<rapidjson::kParseIterativeFlag>(json.data(), json.size());   // deep nesting can't exhaust the stack
-    return !document.HasParseError() && Reader(atlas, scale, model).read(document);
+    return parseJson(json, document) && Reader(atlas, scale, model).read(document);
 }
 
 }  // namespace engine

@@ -100,7 +100,8 @@ void BitmapFont::setSize(float points) {
 
 Rect BitmapFont::getBox(const Glyph& glyph) const {
     const Size& pixels = glyph.source.size;
-    return {Vec2(glyph.offset.x, base - glyph.offset.y - pixels.height) * scale, {pixels.width * scale, pixels.height * scale}};
+    const Vec2 corner(glyph.offset.x, base - glyph.offset.y - pixels.height);
+    return {corner * scale, {pixels.width * scale, pixels.height * scale}};
 }
 
 std::optional<GlyphMetrics> BitmapFont::find(char32_t letter) {

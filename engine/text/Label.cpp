@@ -26,8 +26,13 @@ Vec2 toAlignment(Label::Align align, Label::VerticalAlign vertical) {
 }
 
 bool isUnscaled(const Mat4& transform) {
-    const auto isNear = [](float value, float wanted) { return std::abs(value - wanted) < 0.001f; };
-    return isNear(transform[0][0], 1) && isNear(transform[1][1], 1) && isNear(transform[0][1], 0) && isNear(transform[1][0], 0);
+    const Vec2 right = Vec2(transform[0]) - Vec2(1, 0), up = Vec2(transform[1]) - Vec2(0, 1);
+    return glm::length(right) + glm::length(up) < 0.001f;
+}
+
+Color4 getShownColor(const Node* node) {
+    const Color3 color = node->getDisplayedColor();
+    return {color.r, color.g, color.b, node->getDisplayedOpacity()};
 }
 
 Vec2 snap(const Vec2& point, float pixelsPerPoint) { return glm::round(point * pixelsPerPoint) / pixelsPerPoint; }
@@ -56,15 +61,15 @@ Label* Label::create(const std::string& text, const std::string& fontFile, float
     return finishCreate(label, label->initWithFont({fontFile, size}, text));
 }
 
-bool Label::initWithFont(const FontConfig& config, const std::string& text, const Size& box) {
+bool Label::initWithFont(const FontConfig& config, const std::string& newText, const Size& box) {
     if (!Node::init() || !setFontConfig(config)) return false;
     setBox(box);
-    setString(text);
+    setString(newText);
     return true;
 }
 
-// The letters that became sprites keep their lives, but stand where the new layout wants them.
 void Label::setFont(Font* newFont, const FontConfig& config, bool letters) {
+    if (!letters) removeLetters();
     font = newFont;
     fontConfig = config;
     hasLetters = letters;
@@ -99,10 +104,14 @@ void Label::setBitmapFontSize(float size) {
     layoutDirty = true;
 }
 
-void Label::setString(const std::string& newText) {
+void Label::removeLetters() {
     const Map<int, LetterSprite*> old = std::exchange(sprites, {});
     for (const auto& [index, sprite] : old) if (sprite->getParent() == this) Node::removeChild(sprite);
     batchesDirty = true;
+}
+
+void Label::setString(const std::string& newText) {
+    removeLetters();
     if (newText == text) return;
 
     text = newText;
@@ -222,13 +231,18 @@ Sprite* Label::getLetter(int index) {
     return sprite;
 }
 
-// A letter stands by the middle of its ink.
-void Label::placeLetter(LetterSprite* sprite) {
-    const TextLayout::Letter& letter = layout.letters[sprite->getIndex()];
-    if (letter.glyph == 0) return;
+// By the middle of its ink.
+Vec2 Label::getLetterPlace(int index) const {
+    const TextLayout::Letter& letter = layout.letters[index];
     const Rect box = font->find(letter.glyph)->box;
-    sprite->setContentSize(box.size);
-    sprite->setPosition(letter.pen + box.origin + Vec2(box.size.width, box.size.height) / 2.0f);
+    return letter.pen + box.origin + Vec2(box.size.width, box.size.height) / 2.0f;
+}
+
+void Label::placeLetter(LetterSprite* sprite) {
+    const char32_t glyph = layout.letters[sprite->getIndex()].glyph;
+    if (glyph == 0) return;
+    sprite->setContentSize(font->find(glyph)->box.size);
+    sprite->setPosition(getLetterPlace(sprite->getIndex()));
 }
 
 void Label::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
@@ -251,10 +265,10 @@ void Label::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
 
 // Letters stand on whole pixels while the label is neither scaled nor turned, and where they belong otherwise.
 void Label::updateBatches(bool unscaled) {
-    const Color3 color = getDisplayedColor();
-    const Color4 wanted{color.r, color.g, color.b, getDisplayedOpacity()};
+    const Color4 wanted = getShownColor(this);
     const int revision = font->getRevision();
-    if (sprites.empty() && !batchesDirty && batchesUnscaled == unscaled && batchesRevision == revision && batchesColor == wanted) return;
+    const bool same = batchesUnscaled == unscaled && batchesRevision == revision && batchesColor == wanted;
+    if (same && !batchesDirty && sprites.empty()) return;
 
     batchesDirty = false;
     batchesUnscaled = unscaled;
@@ -278,19 +292,15 @@ void Label::addLetter(int index, const LetterSprite* sprite) {
 
     const Vec2 low = picture.place.origin, high = low + Vec2(picture.place.size.width, picture.place.size.height);
     Corners corners{low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)};
-    if (sprite) {
-        const Vec2 middle = font->find(letter.glyph)->box.origin;
-        for (Vec2& corner : corners) corner = sprite->toLabel(corner - middle);
-    } else {
+    if (!sprite || sprite->isUnmoved(getLetterPlace(index))) {
         const float pixels = font->getPixelsPerPoint();
         const Vec2 pen = batchesUnscaled && pixels > 0 ? snap(letter.pen, pixels) : letter.pen;
         for (Vec2& corner : corners) corner += pen;
+    } else {
+        const Vec2 inkCorner = font->find(letter.glyph)->box.origin;
+        for (Vec2& corner : corners) corner = sprite->toLabel(corner - inkCorner);
     }
-    Color4 color = batchesColor;
-    if (sprite) {
-        const Color3 own = sprite->getDisplayedColor();
-        color = {own.r, own.g, own.b, sprite->getDisplayedOpacity()};
-    }
+    const Color4 color = sprite ? getShownColor(sprite) : batchesColor;
     addQuad(picture.texture, corners, picture.texTopLeft, picture.texBottomRight, color);
 }
 
@@ -305,7 +315,8 @@ void Label::addUnderlines() {
     }
 }
 
-void Label::addQuad(Texture* texture, const Corners& corners, const Vec2& texTopLeft, const Vec2& texBottomRight, const Color4& color) {
+void Label::addQuad(Texture* texture, const Corners& corners, const Vec2& texTopLeft, const Vec2& texBottomRight,
+                    const Color4& color) {
     if (batches.empty() || batches.back().texture != texture || batches.back().vertices.size() + 4 > kMaxVertices) {
         batches.push_back({texture, {}, {}});
     }
@@ -320,12 +331,11 @@ void Label::addQuad(Texture* texture, const Corners& corners, const Vec2& texTop
 
 // The sprites' programs know nothing of a label's effects, so it has a grey one of its own.
 ProgramState* Label::getDrawnState() const {
+    const auto getStock = [](const char* name) { return ProgramState::getShared(ProgramCache::get(name)); };
     const bool hasEffects = font->hasEffects();
-    if (!getProgram()) return ProgramState::getShared(ProgramCache::get(hasEffects ? ProgramCache::kLabel : ProgramCache::kSprite));
-    if (hasEffects && getProgram() == ProgramCache::get(ProgramCache::kSpriteGrey)) {
-        return ProgramState::getShared(ProgramCache::get(ProgramCache::kLabelGrey));
-    }
-    return getProgramState();
+    if (!getProgram()) return getStock(hasEffects ? ProgramCache::kLabel : ProgramCache::kSprite);
+    const bool isGrey = getProgram() == ProgramCache::get(ProgramCache::kSpriteGrey);
+    return hasEffects && isGrey ? getStock(ProgramCache::kLabelGrey) : getProgramState();
 }
 
 void Label::drawText(const Mat4& transform) {

@@ -94,11 +94,14 @@ private:
     using Corners = std::array<Vec2, 4>;            // counter-clockwise from the bottom left one
 
     void setFont(Font* newFont, const FontConfig& config, bool letters);
+    void removeLetters();
     void placeLetter(LetterSprite* sprite);
+    Vec2 getLetterPlace(int index) const;
     void updateBatches(bool unscaled);
     void addLetter(int index, const LetterSprite* sprite);
     void addUnderlines();
-    void addQuad(Texture* texture, const Corners& corners, const Vec2& texTopLeft, const Vec2& texBottomRight, const Color4& color);
+    void addQuad(Texture* texture, const Corners& corners, const Vec2& texTopLeft, const Vec2& texBottomRight,
+                 const Color4& color);
     ProgramState* getDrawnState() const;
 
     RefPtr<Font> font;

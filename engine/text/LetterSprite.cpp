@@ -10,6 +10,11 @@ LetterSprite* LetterSprite::create(int index) {
     return sprite;
 }
 
+bool LetterSprite::isUnmoved(const Vec2& place) const {
+    return getPosition() == place && getRotation() == 0 && getScaleX() == 1 && getScaleY() == 1 &&
+           getAnchor() == Vec2(0.5f, 0.5f);
+}
+
 Vec2 LetterSprite::toLabel(const Vec2& point) const {
     const Vec2 scaled = (point - getAnchorInPoints()) * Vec2(getScaleX(), getScaleY());
     return getPosition() + rotatedAbout(scaled, {0, 0}, -glm::radians(getRotation()));

@@ -12,6 +12,9 @@ public:
 
     int getIndex() const { return index; }
 
+    // Whether it stands in its place as if it were no sprite.
+    bool isUnmoved(const Vec2& place) const;
+
     // From the letter's own points to those of the label.
     Vec2 toLabel(const Vec2& point) const;
 

@@ -54,7 +54,8 @@ char32_t mirrorBracket(char32_t letter) {
 enum class Direction { None, Left, Right, Number };
 
 bool isRightToLeft(char32_t letter) {
-    return (letter >= 0x0590 && letter <= 0x08FF) || (letter >= 0xFB1D && letter <= 0xFDFF) || (letter >= 0xFE70 && letter <= 0xFEFC);
+    return (letter >= 0x0590 && letter <= 0x08FF) || (letter >= 0xFB1D && letter <= 0xFDFF) ||
+           (letter >= 0xFE70 && letter <= 0xFEFC);
 }
 
 Direction getDirection(char32_t letter) {

@@ -19,7 +19,8 @@ bool isBlank(char32_t letter) {
 // Signs above, below or behind a letter: they never begin a line.
 bool isMark(char32_t letter) {
     return (letter >= 0x0300 && letter <= 0x036F) || isArabicSign(letter) || letter == 0x0E31 ||
-           (letter >= 0x0E33 && letter <= 0x0E3A) || (letter >= 0x0E47 && letter <= 0x0E4E) || letter == 0x3099 || letter == 0x309A;
+           (letter >= 0x0E33 && letter <= 0x0E3A) || (letter >= 0x0E47 && letter <= 0x0E4E) ||
+           letter == 0x3099 || letter == 0x309A;
 }
 
 // Control characters and marks that only steer a text have no picture, whatever the font gives for them.
@@ -58,7 +59,7 @@ std::vector<float> measure(const std::u32string& text, const std::u32string& gly
     return advances;
 }
 
-void placeLetters(const TextLine& line, const std::vector<float>& advances, TextLayout& layout) {
+void placeLetters(const TextLine& line, const std::vector<float>& advances, Font& font, TextLayout& layout) {
     std::u32string glyphs;
     for (int i = line.begin; i < line.end; ++i) glyphs += layout.letters[i].glyph;
     std::vector<int> order(glyphs.size());
@@ -67,10 +68,13 @@ void placeLetters(const TextLine& line, const std::vector<float>& advances, Text
 
     Vec2 pen = line.start;
     for (const int index : order) {
-        layout.letters[line.begin + index] = {glyphs[index], pen};
+        TextLayout::Letter& letter = layout.letters[line.begin + index];
+        letter.pen = pen;
+        if (font.find(glyphs[index])) letter.glyph = glyphs[index];     // a bracket may have become its counterpart
         pen.x += advances[line.begin + index];
     }
 }
+
 // Thai tone marks stand where upper vowels begin, or on top of the vowel that they share a letter with. Fonts draw them
 // at either height.
 float getToneLift(const TextLayout& layout, size_t index, Font& font) {
@@ -88,17 +92,16 @@ float getToneLift(const TextLayout& layout, size_t index, Font& font) {
 
 // Most fonts leave it to whoever lays a text out to put the signs above and below letters in their places.
 void placeMarks(TextLayout& layout, Font& font) {
-    size_t base = 0;
+    const TextLayout::Letter* below = nullptr;
     for (size_t i = 0; i < layout.letters.size(); ++i) {
         TextLayout::Letter& letter = layout.letters[i];
         if (letter.glyph >= 0x0E48 && letter.glyph <= 0x0E4C) {
             letter.pen.y += getToneLift(layout, i, font);
-        } else if (isArabicSign(letter.glyph) && base < i) {
-            const TextLayout::Letter& below = layout.letters[base];
+        } else if (isArabicSign(letter.glyph) && below) {
             const Rect sign = font.find(letter.glyph)->box;
-            letter.pen.x = below.pen.x + (font.find(below.glyph)->advance - sign.size.width) / 2 - sign.origin.x;
+            letter.pen.x = below->pen.x + (font.find(below->glyph)->advance - sign.size.width) / 2 - sign.origin.x;
         } else if (letter.glyph != 0) {
-            base = i;
+            below = &letter;
         }
     }
 }
@@ -163,7 +166,7 @@ TextLayout layOutText(const std::u32string& text, Font& font, const TextRules& r
     float top = layout.size.height - (layout.size.height - height) * rules.alignment.y;
     for (TextLine& line : layout.lines) {
         line.start = {line.indent + (layout.size.width - line.width) * rules.alignment.x, top - font.getAscent()};
-        placeLetters(line, advances, layout);
+        placeLetters(line, advances, font, layout);
         top -= lineStep;
     }
     placeMarks(layout, font);

@@ -37,8 +37,9 @@ void Menu::onTouchEnded(Touch*, Event*) {
     const RefPtr<MenuItem> item = std::exchange(pressedItem, nullptr);
     tracking = false;
     if (!item) return;
+    const bool stands = item->getParent() != nullptr;       // else it was taken away under the finger
     item->onRelease();
-    item->onActivate();
+    if (stands) item->onActivate();
 }
 
 void Menu::onTouchCancelled(Touch*, Event*) { onTouchesForgotten(); }

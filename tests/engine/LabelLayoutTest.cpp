@@ -17,11 +17,11 @@ using namespace engine;
 namespace {
 constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
 
-// Every letter is 10 wide, every line 20 high, of which 5 lie below the baseline. It has no "?".
+// Every letter is 10 wide, every line 20 high, of which 5 lie below the baseline. It has neither "?" nor "}".
 class SquareFont : public Font {
 public:
     std::optional<GlyphMetrics> find(char32_t letter) override {
-        if (letter == '?') return std::nullopt;
+        if (letter == 0 || letter == '?' || letter == '}') return std::nullopt;
         return GlyphMetrics{10, {{0, 0}, {10, 10}}};
     }
     float getKerning(char32_t left, char32_t right) override { return left == 'A' && right == 'V' ? -3 : 0; }
@@ -88,6 +88,12 @@ TEST(TextLayout, SizeIsTheLongestLineByAllLines) {
     EXPECT_EQ(layOut("aa\nbbb\nc", rules).size, (Size{33, 52}));
     rules.box = {100, 0};
     EXPECT_EQ(layOut("aa", rules).size, (Size{100, 20}));
+}
+
+TEST(TextLayout, SignsAndBracketsNeedNoPartner) {
+    for (const char* text : {"?\u064E", "\u064E", "\u0E48", "\u0E48\u0E33", "אב{", "\n\u064E"}) {
+        for (const TextLayout::Letter& letter : layOut(text, {}).letters) EXPECT_NE(letter.glyph, U'}') << text;
+    }
 }
 
 TEST(TextLayout, MeasuredWidthIsWideEnough) {

@@ -2,9 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/actions/FadeTo.h"
 #include "engine/actions/RemoveSelf.h"
+#include "engine/render/Program.h"
 #include "engine/render/ProgramCache.h"
+#include "engine/render/ProgramState.h"
 #include "engine/render/Renderer.h"
 #include "engine/sprites/Sprite.h"
 #include "tests/engine/SmallScreen.h"
@@ -236,4 +237,28 @@ TEST_F(LabelOnScreen, ComesBackAfterALostContext) {
     step();
     EXPECT_TRUE(before == shown->getPixels());
     EXPECT_EQ(at(60, 40), kWhite);
+}
+
+TEST_F(LabelOnScreen, ProgramsOfTheGameDrawItsEffects) {
+    Label* label = showBar();
+    label->setOutline({0, 0, 255, 255}, 4);
+    label->setTextColor({255, 0, 0, 255});
+    RefPtr<Program> program = Program::create(ProgramCache::kLocalVertexText, R"(
+uniform sampler2D u_texture;
+uniform int u_effectType;
+uniform vec4 u_textColor;
+uniform vec4 u_effectColor;
+uniform vec4 u_addedColor;
+varying vec2 v_texCoord;
+void main() {
+    vec4 texel = texture2D(u_texture, v_texCoord);
+    gl_FragColor = u_effectType == 0 ? vec4(u_textColor.rgb, texel.a) : vec4(u_effectColor.rgb, texel.r);
+    gl_FragColor.rgb += u_addedColor.rgb;
+})");
+    ProgramState* state = ProgramState::create(program);
+    state->set("u_addedColor", Vec4(0, 1, 0, 0));
+    label->setProgramState(state);
+    step();
+    EXPECT_EQ(at(60, 40), (Color3{255, 255, 0}));
+    EXPECT_EQ(at(65, 40), (Color3{0, 255, 255}));
 }

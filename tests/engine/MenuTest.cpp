@@ -68,6 +68,13 @@ TEST_F(Menus, TheFingerMayWanderAndOnlyTheLastItemIsCalled) {
     EXPECT_EQ(takeEvents(), (Events{"press right", "release right"}));
 }
 
+TEST_F(Menus, AnItemThatIsTakenAwayUnderTheFingerIsNotCalled) {
+    press(kLeft);
+    menu->removeAllChildren();
+    lift(kLeft);
+    EXPECT_EQ(takeEvents(), (Events{"press left", "release left"}));
+}
+
 TEST_F(Menus, ACallbackMayDestroyItemMenuAndScene) {
     Scene* old = scene;
     left->setCallback([this, text = std::string("a text that stands outside of the function object")](Ref*) {

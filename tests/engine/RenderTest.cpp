@@ -10,6 +10,7 @@
 #include "engine/platform/Window.h"
 #include "engine/render/ProgramCache.h"
 #include "engine/render/TextureCache.h"
+#include "engine/scene/Director.h"
 #include "tests/support/TestFolder.h"
 
 using namespace engine;
@@ -219,6 +220,27 @@ TEST_F(Render, PicturesAndProgramsOutliveALostContext) {
     ProgramCache::setReloadHook(nullptr);
     EXPECT_EQ(reloads, 1);
     check();
+}
+
+TEST_F(Render, TexturesLoadedAsideArriveInALaterFrame) {
+    const TestFolder folder;
+    const std::string file = folder.getPath() + "red.png";
+    ASSERT_TRUE(makeImage(1, {kRed})->save(file));
+    for (const bool again : {false, true}) {
+        SCOPED_TRACE(again);
+        RefPtr<Texture> loaded;
+        int calls = 0;
+        const auto count = [&](Texture* texture) {
+            if (texture) loaded = texture;
+            ++calls;
+        };
+        TextureCache::loadAsync(file, count);
+        TextureCache::loadAsync(folder.getPath() + "none.png", count);
+        EXPECT_EQ(calls, 0);
+        while (calls < 2) Director::step(0);
+        ASSERT_TRUE(loaded);
+        EXPECT_EQ(TextureCache::load(file), loaded);
+    }
 }
 
 TEST_F(Render, ABrokenShaderGivesNoProgram) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/AutoreleasePool.h"
 #include "engine/platform/Image.h"
+#include "engine/skeleton/Armature.h"
 #include "engine/skeleton/SkeletonAnimation.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "tests/engine/SmallScreen.h"
@@ -73,6 +74,13 @@ const std::string kOlder = std::string("{") + kBones + R"("skins": {
     "default": {"body": {"body": {"name": "red", "width": 10, "height": 10}}},
     "Green": {"body": {"body": {"name": "green", "x": 2, "width": 20, "height": 20}}}},)" + kClips;
 
+// A leaf that flies to the right and fades.
+constexpr const char* kArmature = R"({"config_file_path": ["sheet.plist"],
+    "armature_data": [{"name": "Wind", "bone_data": [{"name": "leaf", "x": 10, "cX": 4, "cY": 4,
+        "display_data": [{"name": "green.png", "skin_data": [{"x": 0, "y": 0}]}]}]}],
+    "animation_data": [{"name": "Wind", "mov_data": [{"name": "Blow", "dr": 30, "mov_bone_data": [{"name": "leaf",
+        "frame_data": [{"fi": 0}, {"fi": 30, "x": 40, "color": {"a": 0}}]}]}]}]})";
+
 class Skeleton : public SmallScreen {
 protected:
     Skeleton() {
@@ -97,11 +105,19 @@ protected:
         return animation;
     }
 
+    // Some signs changed, or the end cut off.
+    std::string damage(std::string text) {
+        const std::string signs = "0123456789-.eE,:[]{}\"\n ax";
+        for (int i = 1 + random() % 6; i > 0; --i) text[random() % text.size()] = signs[random() % signs.size()];
+        return random() % 8 ? text : text.substr(0, random() % text.size());
+    }
+
     std::vector<std::string> takeEnded() { return std::exchange(ended, {}); }
 
     using Names = std::vector<std::string>;
     Names ended;
     TestFolder folder;
+    std::mt19937 random{3};
 };
 }  // namespace
 
@@ -109,7 +125,7 @@ TEST_F(Skeleton, BonesTakeOverWhatTheyInherit) {
     for (const char* file : {"newer.json", "older.json"}) {
         SkeletonAnimation* animation = SkeletonAnimation::create(load(file, 2));
         const Bone arm = *animation->getBone("arm"), free = *animation->getBone("free");
-        EXPECT_NEAR(glm::distance(arm.position, Vec2(20, 40)), 0, 0.001f);      // 10 along a bone of double size that points up
+        EXPECT_NEAR(glm::distance(arm.position, Vec2(20, 40)), 0, 0.001f);      // 10 along a double sized bone
         EXPECT_NEAR(arm.rotation, 0, 0.001f);
         EXPECT_NEAR(arm.scale.x, 2, 0.001f);
         EXPECT_NEAR(glm::distance(free.position, Vec2(20, 60)), 0, 0.001f);
@@ -231,7 +247,8 @@ TEST_F(Skeleton, ShowsItsSkin) {
 }
 
 TEST_F(Skeleton, TurnedPicturesStandUpright) {
-    folder.write("flag.json", R"({"bones": [{"name": "root"}], "slots": [{"name": "flag", "bone": "root", "attachment": "flag"}],
+    folder.write("flag.json", R"({"bones": [{"name": "root"}],
+        "slots": [{"name": "flag", "bone": "root", "attachment": "flag"}],
         "skins": {"default": {"flag": {"flag": {"width": 20, "height": 40}}}}})");
     show("flag.json")->setPosition({40, 40});
     step();
@@ -250,12 +267,6 @@ TEST_F(Skeleton, MissingFilesGiveNothing) {
 
 TEST_F(Skeleton, DamagedFilesDoNoHarm) {
     const LogLines log;
-    std::mt19937 random(3);
-    const auto damage = [&](std::string text) {
-        const std::string signs = "0123456789-.eE,:[]{}\"\n ax";
-        for (int i = 1 + random() % 6; i > 0; --i) text[random() % text.size()] = signs[random() % signs.size()];
-        return random() % 8 ? text : text.substr(0, random() % text.size());
-    };
     int loaded = 0;
     for (int round = 0; round < 600; ++round) {
         const AutoreleasePool pool;
@@ -273,4 +284,54 @@ TEST_F(Skeleton, DamagedFilesDoNoHarm) {
         animation->removeFromParent();
     }
     EXPECT_GT(loaded, 100);
+}
+
+TEST_F(Skeleton, ArmaturesPlayTheirMovements) {
+    folder.write("sheet.plist", R"(<plist><dict><key>frames</key><dict>
+        <key>green.png</key><dict><key>frame</key><string>{{0,5},{5,5}}</string><key>offset</key><string>{0,0}</string>
+        <key>rotated</key><false/><key>sourceSize</key><string>{5,5}</string></dict></dict>
+        <key>metadata</key><dict><key>textureFileName</key><string>parts.png</string></dict></dict></plist>)");
+    const std::string file = folder.write("wind.ExportJson", kArmature);
+    EXPECT_FALSE(Armature::create("Wind"));
+    Armature::addFile(file);
+    const RefPtr<Armature> armature = Armature::create("Wind");
+    ASSERT_TRUE(armature);
+    Armature::removeFile(file);
+    EXPECT_FALSE(Armature::create("Wind"));
+
+    armature->setPosition({20, 40});
+    scene->addChild(armature);
+    step();
+    EXPECT_EQ(at(30, 40), (Color3{0, 255, 0}));
+
+    armature->setMovementCallback([&](Armature* sender, Armature::Movement movement, const std::string& name) {
+        ended.push_back(name + std::to_string(static_cast<int>(movement)));
+        if (movement == Armature::Movement::Complete) sender->removeFromParent();
+    });
+    armature->play("Blow", false);
+    step(0.25f);
+    EXPECT_EQ(at(50, 40), (Color3{0, 128, 0}));
+    EXPECT_EQ(at(30, 40), kBlack);
+    step(0.3f);
+    EXPECT_EQ(takeEnded(), (Names{"Blow0", "Blow1"}));
+    EXPECT_FALSE(armature->getParent());
+}
+
+TEST_F(Skeleton, DamagedArmaturesDoNoHarm) {
+    const LogLines log;
+    int loaded = 0;
+    for (int round = 0; round < 300; ++round) {
+        const AutoreleasePool pool;
+        const std::string file = folder.write("bad.ExportJson", damage(kArmature));
+        Armature::addFile(file);
+        Armature* armature = Armature::create("Wind");
+        Armature::removeFile(file);
+        if (!armature) continue;
+        ++loaded;
+        armature->play("Blow", true);
+        scene->addChild(armature);
+        Director::step(0.3f);
+        armature->removeFromParent();
+    }
+    EXPECT_GT(loaded, 10);
 }

@@ -1,11 +1,13 @@
 #include "engine/sprites/Sprite.h"
 
+#include <random>
 #include <vector>
 
 #include <gtest/gtest.h>
 
 #include "engine/base/AutoreleasePool.h"
 #include "engine/base/Log.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Image.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Texture.h"
@@ -137,6 +139,26 @@ TEST_F(Sprites, FramesOfASheetLookAsTheyWereDrawn) {
     EXPECT_EQ(SpriteFrameCache::getFrame("outside"), nullptr);
     EXPECT_EQ(SpriteFrameCache::getFrame("broken"), nullptr);
     EXPECT_TRUE(log.empty());
+}
+
+TEST_F(Sprites, DamagedSheetsDoNoHarm) {
+    const std::string sheet = Files::readText(writeSheet()), numbers = "0123456789{},-.";
+    std::mt19937 random(7);
+    for (int i = 0; i < 300; ++i) {
+        std::string damaged = sheet;
+        for (char& letter : damaged) {
+            if (numbers.find(letter) != std::string::npos && random() % 8 == 0) letter = numbers[random() % numbers.size()];
+        }
+        if (i % 4 == 0) damaged.resize(random() % damaged.size());
+        const std::string file = folder.write("sheet.plist", damaged);
+        SpriteFrameCache::addSheet(file);
+        for (const char* name : {"plain", "turned", "outside", "broken"}) {
+            if (SpriteFrame* frame = SpriteFrameCache::getFrame(name)) scene->addChild(Sprite::create(frame));
+        }
+        SpriteFrameCache::removeSheet(file);
+    }
+    EXPECT_GT(scene->getChildrenCount(), 300);
+    draw();
 }
 
 TEST_F(Sprites, FollowEveryChangeAfterTheyStoodStill) {

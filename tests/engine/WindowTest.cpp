@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/platform/Image.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 
 using namespace engine;
 
@@ -18,6 +21,24 @@ void expectNear(const Rect& rect, const Rect& expected) {
     EXPECT_NEAR(rect.size.width, expected.size.width, 0.01f);
     EXPECT_NEAR(rect.size.height, expected.size.height, 0.01f);
 }
+
+// Counts the time of its frames and ends with the tenth.
+class TenFrames : public Application {
+public:
+    bool onLaunch() override {
+        openWindow({1280, 720});
+        Scene* scene = Scene::create();
+        scene->schedule("count", 0, [this](float dt) {
+            seconds += dt;
+            if (++frames == 10) Director::end();
+        });
+        Director::setScene(scene);
+        return true;
+    }
+
+    int frames = 0;
+    float seconds = 0;
+};
 }  // namespace
 
 TEST(Window, IsAtFirst480PointsHighAndAsWideAsTheGameAllows) {
@@ -62,4 +83,12 @@ TEST(Window, StaysTheSameWhenItIsCreatedAgain) {
     window->setDesignSize({700, 480});
     EXPECT_EQ(Window::create("again"), window);
     EXPECT_EQ(window->getVisibleRect().size, (Size{700, 480}));
+}
+
+TEST(Application, RunsFramesOfOneIntervalUntilTheDirectorEnds) {
+    TenFrames application;
+    EXPECT_EQ(application.run(), 0);
+    EXPECT_EQ(application.frames, 10);
+    EXPECT_FLOAT_EQ(application.seconds, 10.0f / 60);
+    EXPECT_EQ(Director::getScene(), nullptr);
 }

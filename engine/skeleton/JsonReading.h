@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include <rapidjson/document.h>
+
+#include "engine/base/Geometry.h"
+
+namespace engine {
+
+// Reading skeletons and armatures whose files may be damaged: what is missing or of another kind reads as nothing, and
+// numbers that no figure needs are as good as none.
+using Json = rapidjson::Value;
+
+bool parseJson(const std::string& text, rapidjson::Document& document);
+
+const Json& getMember(const Json& object, const char* name);
+Json::ConstArray getArray(const Json& object, const char* name);
+Json::ConstObject getObject(const Json& object, const char* name);
+Json::ConstObject toObject(const Json& value);
+
+std::string toText(const Json& value);
+std::string getText(const Json& object, const char* name, const std::string& other = "");
+float toNumber(const Json& value, float other);
+float getNumber(const Json& object, const char* name, float other = 0);
+Vec2 getPair(const Json& object, const char* first, const char* second, float other = 0);
+
+}  // namespace engine
