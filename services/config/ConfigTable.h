@@ -1,5 +1,7 @@
 #pragma once
 
+#include <type_traits>
+
 #include "engine/base/Map.h"
 #include "engine/base/RefPtr.h"
 
@@ -12,7 +14,14 @@ inline void keepForThisFrame(engine::Ref* replaced) {
 }
 
 template <class Key, class Cfg>
-void fileConfig(engine::Map<Key, Cfg*>& table, Key key, const engine::RefPtr<Cfg>& cfg) {
+void fileConfig(engine::Map<Key, Cfg*>& table, std::type_identity_t<Key> key,
+                const std::type_identity_t<engine::RefPtr<Cfg>>& cfg) {
     keepForThisFrame(table.at(key));
     table.set(key, cfg);
+}
+
+template <class Cfg>
+void replaceConfig(engine::RefPtr<Cfg>& held, const std::type_identity_t<engine::RefPtr<Cfg>>& cfg) {
+    keepForThisFrame(held);
+    held = cfg;
 }

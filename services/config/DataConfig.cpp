@@ -47,12 +47,6 @@ void DataConfig::reset() {
     if (DataConfig* old = std::exchange(instance, nullptr)) old->release();
 }
 
-template <class Cfg>
-static void replace(RefPtr<Cfg>& held, const RefPtr<Cfg>& cfg) {
-    keepForThisFrame(held);
-    held = cfg;
-}
-
 // Calls `build` with every value of a dictionary or array that is a dictionary.
 template <class Build>
 static void eachDictionary(LMDictionary* dictionary, Build build) {
@@ -87,14 +81,14 @@ void DataConfig::decrypt() {
 void DataConfig::parseGuideConfig() {
     eachDictionary(LMPlistHelper::createDictionaryWithPlist("Config/Guide.plist"), [&](LMDictionary* entry) {
         auto* guide = GuideCfg::create(entry);
-        fileConfig<GuideID, GuideCfg>(guides, guide->getGuideID(), guide);
+        fileConfig(guides, guide->getGuideID(), guide);
     });
 }
 
 void DataConfig::parseScenarioConfig() {
     eachDictionary(LMPlistHelper::createDictionaryWithPlist("Config/Scenario.plist"), [&](LMDictionary* entry) {
         auto* scenario = ScenarioCfg::create(entry);
-        fileConfig<ScenarioID, ScenarioCfg>(scenarios, scenario->getScenarioID(), scenario);
+        fileConfig(scenarios, scenario->getScenarioID(), scenario);
     });
 }
 
@@ -111,18 +105,18 @@ void DataConfig::parseMainConfig(LMDictionary* config) {
 
     eachDictionary(config->tryToGetDictionaryValue("props"), [&](LMDictionary* entry) {
         auto* prop = PropCfg::create(entry);
-        fileConfig<BoostID, PropCfg>(props, prop->getBoostID(), prop);
+        fileConfig(props, prop->getBoostID(), prop);
     });
     eachDictionary(config->tryToGetDictionaryValue("screwprops"), [&](LMDictionary* entry) {
         auto* prop = ScrewPropCfg::create(entry);
-        fileConfig<ScrewBoostID, ScrewPropCfg>(screwProps, prop->getScrewBoostID(), prop);
+        fileConfig(screwProps, prop->getScrewBoostID(), prop);
     });
 
     if (auto* section = config->tryToGetDictionaryValue("DailyBonus")) {
-        replace<DailyBonusCfg>(dailyBonus, DailyBonusCfg::createWithCfg(section));
+        replaceConfig(dailyBonus, DailyBonusCfg::createWithCfg(section));
     }
     if (auto* section = config->tryToGetArrayValue("RouletteBonus")) {
-        replace<RouletteBonusCfg>(rouletteBonus, RouletteBonusCfg::createWithCfg(section));
+        replaceConfig(rouletteBonus, RouletteBonusCfg::createWithCfg(section));
     }
 
     auto* story = config->tryToGetDictionaryValue("story");
@@ -147,24 +141,24 @@ void DataConfig::parseStoryBuildingConfig(LMArray* array) {
     storyBuildings.clear();
     eachDictionary(array, [&](LMDictionary* entry) {
         const auto group = RefPtr<StoryBuildingCfg>::adopt(new StoryBuildingCfg(entry));
-        fileConfig(storyBuildings, StoryBuildingType(group->getType()), group);
+        fileConfig(storyBuildings, group->getType(), group);
     });
 }
 
 void DataConfig::parseTreasureChallenge(LMArray* boxes, LMArray* cups) {
-    replace(treasureChallenge, RefPtr<TreasureChallengeCfg>::adopt(new TreasureChallengeCfg(boxes, cups)));
+    replaceConfig(treasureChallenge, RefPtr<TreasureChallengeCfg>::adopt(new TreasureChallengeCfg(boxes, cups)));
 }
 
 void DataConfig::parsePiggyBankConfig(LMArray* array) {
-    replace(piggyBank, RefPtr<PiggyBankConfig>::adopt(new PiggyBankConfig(array)));
+    replaceConfig(piggyBank, RefPtr<PiggyBankConfig>::adopt(new PiggyBankConfig(array)));
 }
 
 void DataConfig::parseRaceChallenge(LMDictionary* dictionary) {
-    replace(raceChallenge, RefPtr<RaceChallengeCfg>::adopt(new RaceChallengeCfg(dictionary)));
+    replaceConfig(raceChallenge, RefPtr<RaceChallengeCfg>::adopt(new RaceChallengeCfg(dictionary)));
 }
 
 void DataConfig::parseCatClimber(LMArray* array) {
-    replace(catClimber, RefPtr<CatClimberBoxCfg>::adopt(new CatClimberBoxCfg(array)));
+    replaceConfig(catClimber, RefPtr<CatClimberBoxCfg>::adopt(new CatClimberBoxCfg(array)));
 }
 
 // ---------- packs, read at the first request for one of their entries

@@ -3,6 +3,7 @@
 #include "framework/date/LMTimerUtil.h"
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMNumber.h"
+#include "framework/values/LMString.h"
 #include "services/save/RewardCfg.h"
 
 using namespace engine;
@@ -74,7 +75,7 @@ RewardType Reward::getDisplayRewardID() const {
 }
 
 std::string Reward::getNumString() const {
-    if (!isUnlimited()) return "x" + std::to_string(number);
+    if (!isUnlimited()) return LMString::createWithFormat("x%d", number)->getString();
     const int hours = number / 60, minutes = number % 60;
     if (hours < 1) return LMTimerUtil::localizedMinutesShort(minutes, 0);
     return LMTimerUtil::localizedHoursShort(hours, minutes);

@@ -1,0 +1,161 @@
+#include <csignal>
+#include <random>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "services/save/AppData.h"
+#include "services/save/AppInfo.h"
+#include "services/save/AppSettings.h"
+#include "services/save/CoinData.h"
+#include "services/save/FileConfig.h"
+#include "services/save/ProfileData.h"
+#include "services/save/UserData.h"
+#include "services/save/VideoData.h"
+#include "tests/services/SaveTest.h"
+
+using namespace engine;
+
+// These tests save thousands of times: in memory that takes seconds.
+static const int kInMemory = access("/dev/shm", W_OK) == 0 ? setenv("TMPDIR", "/dev/shm", 0) : -1;
+
+class SaveFilesTest : public SaveTest {
+protected:
+    static int coins() { return DataManager::currentUser()->getCoinData()->getCoinsReal(); }
+
+    static void earnAndSave(int n) {
+        DataManager::currentUser()->getCoinData()->reward(n, false);
+        EXPECT_TRUE(DataManager::saveUserData());
+    }
+
+    const std::string file = FileConfig::getUserDataFilePath();
+    const std::string backup = FileConfig::getUserDataFilePathForBackup();
+};
+
+TEST_F(SaveFilesTest, ANewPlayerIsWrittenAtTheFirstSave) {
+    EXPECT_FALSE(DataManager::saveUserData());              // nobody has asked for the player yet
+    EXPECT_EQ(DataManager::currentUser()->getUnlockLevel(), 1);
+    EXPECT_FALSE(Files::exists(file));
+    EXPECT_TRUE(DataManager::saveUserData());
+    EXPECT_TRUE(Files::exists(file));
+    EXPECT_EQ(Files::readText(file), Files::readText(backup));
+}
+
+TEST_F(SaveFilesTest, TheBackupServesForAMissingEmptyOrDamagedFile) {
+    earnAndSave(70);
+    const std::string good = Files::readText(file);
+    const std::string damaged[] = {"", "no archive", good.substr(0, good.size() / 2), good + good};
+    for (const std::string& bytes : damaged) {
+        ASSERT_TRUE(Files::writeText(file, bytes));
+        restart();
+        EXPECT_EQ(coins(), 70);
+    }
+    unlink(file.c_str());
+    restart();
+    EXPECT_EQ(coins(), 70);
+    EXPECT_TRUE(DataManager::saveUserData());
+    EXPECT_TRUE(Files::exists(file));
+}
+
+TEST_F(SaveFilesTest, WithoutBothTheGameStartsAnew) {
+    earnAndSave(70);
+    Files::writeText(file, "x");
+    Files::writeText(backup, "y");
+    restart();
+    EXPECT_EQ(coins(), 0);
+}
+
+TEST_F(SaveFilesTest, NothingIsWrittenWithoutAChange) {
+    earnAndSave(70);
+    Files::writeText(file, "marked");
+    EXPECT_TRUE(DataManager::saveUserData());
+    EXPECT_EQ(Files::readText(file), "marked");
+    DataManager::currentUser()->setUnlockLevel(1);
+    DataManager::saveUserData();
+    EXPECT_EQ(Files::readText(file), "marked");
+}
+
+TEST_F(SaveFilesTest, AFailedWriteIsTriedAgainAndKeepsTheBackup) {
+    earnAndSave(70);
+    const std::string good = Files::readText(backup);
+    const std::string away = folder.getPath() + "away";
+    rename(file.c_str(), away.c_str());
+    ASSERT_TRUE(Files::createFolder(file));                 // a folder can't be written over
+    DataManager::currentUser()->getCoinData()->reward(5, false);
+    EXPECT_FALSE(DataManager::saveUserData());
+    EXPECT_EQ(Files::readText(backup), good);
+
+    rmdir(file.c_str());
+    EXPECT_TRUE(DataManager::saveUserData());
+    restart();
+    EXPECT_EQ(coins(), 75);
+}
+
+TEST_F(SaveFilesTest, RecordsThatNobodyAskedForAreNotWritten) {
+    DataManager::currentUser();
+    DataManager::saveDataManager();
+    EXPECT_FALSE(Files::exists(FileConfig::getProfileDataFilePath()));
+    DataManager::currentUser()->getProfileData()->setHeadType(5);
+    DataManager::saveDataManager();
+    EXPECT_TRUE(Files::exists(FileConfig::getProfileDataFilePath()));
+    EXPECT_TRUE(Files::exists(FileConfig::getProfileDataFilePathForBackup()));
+}
+
+TEST_F(SaveFilesTest, APackOfPlayerDataOnlyHoldsWhatDiffersFromANewOne) {
+    auto* user = DataManager::currentUser();
+    DataManager::saveUserData();
+    EXPECT_EQ(Files::readText(file).size(), std::string(R"({"LMCK":"LMC","LMVK":{}})").size());
+    user->getPropData(kBoostHammer);                        // asked for, but none owned
+    DataManager::saveUserData();
+    EXPECT_EQ(Files::readText(file).size(), std::string(R"({"LMCK":"LMC","LMVK":{}})").size());
+}
+
+// What a busy game has done, told to the process that ends it.
+struct Progress {
+    volatile int started;
+    volatile int saved;
+};
+
+// Every round changes records in all files, then saves everything.
+[[noreturn]] static void playForEver(Progress* progress) {
+    auto* user = DataManager::currentUser();
+    for (int round = user->getCoinData()->getCoinsReal() + 1;; ++round) {
+        progress->started = round;
+        user->getCoinData()->reward(1, false);
+        user->getVideoData()->setTodayWatchVideoForLivesTimes(round);
+        user->getProfileData()->setHeadType(round);
+        DataManager::sharedAppData()->getAppSettings()->setIsEffectSoundOn(round % 2 == 0);
+        DataManager::saveDataManager();
+        progress->saved = round;
+        AutoreleasePool::drain();
+    }
+}
+
+TEST_F(SaveFilesTest, ProgressIsNeverOlderThanTheLastSaveWheneverTheProcessEnds) {
+    auto* progress = static_cast<Progress*>(
+        mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    std::mt19937 random(7);
+    for (int kills = 0; kills < 300 && !HasFailure(); ++kills) {
+        const int before = progress->saved;
+        restart();
+        const pid_t game = fork();
+        if (game == 0) playForEver(progress);
+        bool plays = true;
+        while (plays && progress->saved == before) {
+            usleep(100);
+            plays = waitpid(game, nullptr, WNOHANG) == 0;
+        }
+        ASSERT_TRUE(plays);                                 // it never ends by itself
+        usleep(std::uniform_int_distribution<>(0, 3000)(random));
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+
+        auto* user = DataManager::currentUser();
+        for (int round : {coins(), user->getVideoData()->getTodayWatchVideoForLivesTimes(),
+                          int(user->getProfileData()->getHeadType())}) {
+            EXPECT_GE(round, progress->saved);
+            EXPECT_LE(round, progress->started);
+        }
+    }
+    munmap(progress, sizeof(Progress));
+}
