@@ -44,7 +44,6 @@ void showClipping(Node* page) {
     Sprite* frame = createPicture("AlertBase/btn_blue.png");
     ClippingNode* outer = ClippingNode::create(frame);
     outer->setAlphaThreshold(0.5f);
-    outer->addChild(ColorLayer::create({40, 120, 90, 255}));
     outer->addChild(createClipped(0.5f, true));
     addNamed(page, outer, {310, 160}, "everything but a heart, inside a button");
 }

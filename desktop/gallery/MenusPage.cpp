@@ -33,7 +33,6 @@ void showMenus(Node* page) {
     field->setFont("Font/PoetsenOne-Regular.ttf", 24);
     field->setTextColor({60, 40, 90, 255});
     field->setMaxLength(12);
-    field->setString("Your name");
     field->setAnchor({0, 0});
     field->setPosition({150, 140});
     page->addChild(field);

@@ -2,8 +2,9 @@
 
 #include "desktop/gallery/Pages.h"
 #include "desktop/gallery/Pieces.h"
-#include "engine/scene/Layer.h"
+#include "engine/scene/ColorLayer.h"
 #include "engine/scene/Touch.h"
+#include "engine/sprites/ClippingNode.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/text/Label.h"
 
@@ -11,7 +12,7 @@ using namespace engine;
 
 namespace {
 constexpr int kRowCount = 40;
-constexpr float kRowHeight = 60;
+constexpr float kRowHeight = 60, kHeight = 410;     // of a row, and of what shows of all
 
 // A long list that follows the finger and slides on when it is let go.
 class List : public Layer {
@@ -44,12 +45,12 @@ public:
         if (held) speed = moved / dt;
         else speed *= std::max(0.0f, 1 - 3 * dt);
         moved = 0;
-        setY(std::clamp(getPosition().y + speed * dt, 0.0f, kRowCount * kRowHeight - 400));
+        setY(std::clamp(getPosition().y + speed * dt, 0.0f, kRowCount * kRowHeight - kHeight));
     }
 
 private:
     void addRow(int index) {
-        const float y = 400 - (index + 0.5f) * kRowHeight;
+        const float y = kHeight - (index + 0.5f) * kRowHeight;
         Sprite* picture = createPicture(index % 2 ? "TopInfoNode/coin.png" : "TopInfoNode/jewel.png");
         picture->setPosition({250, y});
         addChild(picture);
@@ -64,4 +65,8 @@ private:
 };
 }  // namespace
 
-void showScrolling(Node* page) { page->addChild(List::create()); }
+void showScrolling(Node* page) {
+    ClippingNode* frame = ClippingNode::create(ColorLayer::create({}, {page->getContentSize().width, kHeight}));
+    frame->addChild(List::create());
+    page->addChild(frame);
+}

@@ -14,7 +14,6 @@ void showSkeletons(Node* page) {
         if (!skeleton) return;
         skeleton->setSkin(skin);
         skeleton->play("Num", true);
-        skeleton->setScale(3);
         addNamed(page, skeleton, {x, 260}, std::string("skin ") + skin);
         x += 160;
     }
