@@ -1,19 +1,34 @@
 #pragma once
 
+#include "board/rules/Direction.h"
+#include "engine/base/Geometry.h"
 #include "engine/base/RefPtr.h"
 
-// Stand-in with what the services need of this class, until its owner writes it.
+// A cell of the board as a step of a path: where it lies on the layer, and how a piece passes a portal there.
 class TilePos : public engine::Ref {
 public:
-    static TilePos* create(int row, int col) {
-        auto* pos = new TilePos();
-        pos->row = row;
-        pos->col = col;
-        return engine::finishCreate(pos, true);
-    }
+    static TilePos* create(int row, int col) { return engine::finishCreate(new TilePos(row, col), true); }
+    TilePos() = default;
+    TilePos(int row, int col) : row(row), col(col) {}
+
     int getRow() const { return row; }
+    void setRow(int value) { row = value; }
     int getCol() const { return col; }
+    void setCol(int value) { col = value; }
+    bool getIsPortal() const { return isPortal; }                       // one end of a pass between distant cells
+    void setIsPortal(bool value) { isPortal = value; }
+    const engine::Vec2& getPosition() const { return position; }        // in the layer of whoever uses the path
+    void setPosition(const engine::Vec2& value) { position = value; }
+    Direction getEnterDirection() const { return enterDirection; }      // of the move that arrives from a portal
+    void setEnterDirection(Direction value) { enterDirection = value; }
+    Direction getExitDirection() const { return exitDirection; }        // of the move that leaves into a portal
+    void setExitDirection(Direction value) { exitDirection = value; }
 
 private:
-    int row = 0, col = 0;
+    int row = 0;
+    int col = 0;
+    bool isPortal = false;
+    engine::Vec2 position{0, 0};
+    Direction enterDirection = kDirectionDown;
+    Direction exitDirection = kDirectionDown;
 };

@@ -1,0 +1,18 @@
+#pragma once
+
+// Why a piece is cleared. It decides which walls, covers and neighbours the clear reaches as well.
+enum ClearCause : int {
+    kClearMatch = 0,
+    kClearNextToMatch = 1,
+    kClearNextToSameColor = 2,
+    kClearNextToClear = 3,          // any other clear next door, or a car that drives over the piece
+    kClearMissile = 4,
+    kClearRow = 5,
+    kClearCol = 6,
+    kClearBomb = 7,
+    kClearSameColor = 8,
+    kClearFullScreen = 9,           // the wave over the whole board
+    kClearHammer = 10,              // also a missile's hit on what lies over or under the pieces
+    kClearCarAlongRow = 11,
+    kClearCarAlongCol = 12,
+};

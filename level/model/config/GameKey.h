@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+// One number for each cell of a board, under which the grids of the model keep what belongs to it.
+class GameKey {
+public:
+    // Boards are narrower. So the cells left and right of a row have no key of the rows next to it.
+    static constexpr int kColumns = 66;
+
+    static int getKey(int row, int col) { return row * kColumns + col; }
+
+    // x is the row, y the column.
+    static engine::Vec2 getRowCol(int key) { return {key / kColumns, key % kColumns}; }
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/base/RefPtr.h"
+#include "services/config/GameTypes.h"
+
+class LevelCfg;
+
+// The choice of a level to play: which one, from where, and with how many moves more or less than usual.
+class LevelData : public engine::Ref {
+public:
+    static LevelData* create(int levelID, LevelScene scene);
+    static LevelData* create(LevelCfg* cfg, LevelScene scene);      // null: level 1
+    LevelData();
+    LevelData(int levelID, LevelScene scene);
+    LevelData(LevelCfg* cfg, LevelScene scene);
+    ~LevelData() override;
+
+    LevelCfg* getLevelCfg();                                        // read when first asked for; null when there is none
+
+    virtual int getLevelID() const { return levelID; }
+    virtual void setLevelID(int value) { levelID = value; }
+    virtual LevelScene getLevelScene() const { return scene; }
+    virtual void setLevelScene(LevelScene value) { scene = value; }
+    virtual int getExtraMoves() const { return extraMoves; }        // negative: fewer moves
+    virtual void setExtraMoves(int value) { extraMoves = value; }
+
+private:
+    engine::RefPtr<LevelCfg> cfg;
+    int levelID = 1;
+    LevelScene scene = kLevelSceneMain;
+    int extraMoves = 0;
+};

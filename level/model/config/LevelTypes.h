@@ -1,0 +1,66 @@
+#pragma once
+
+// Numbers that levels are written with beside those of their pieces (ElementTypes.h), so they never change.
+
+enum LevelType : int {
+    kLevelOrdinary = 1,             // special offers follow only these; no other type has a meaning
+};
+
+// Decides what a win pays.
+enum LevelDifficulty : int {
+    kLevelNormal = 1,
+    kLevelHard = 2,
+    kLevelHell = 3,
+};
+
+// Where a page stands when play begins, seen from the screen.
+enum GamePagePos : int {
+    kGamePageAbove = 0,
+    kGamePageBelow = 1,
+    kGamePageLeft = 2,
+    kGamePageRight = 3,
+    kGamePageCenter = 4,            // on the screen
+    kGamePageAboveLeft = 5,
+    kGamePageAboveRight = 6,
+    kGamePageBelowLeft = 7,
+    kGamePageBelowRight = 8,
+};
+
+enum TileType : int {
+    kTileNone = 0,                  // a hole in the board
+    kTileEnter = 1,                 // new pieces appear here
+    kTileExit = 2,                  // dolls leave the board here
+    kTileOrdinary = 3,
+};
+
+// Where a conveyor belt carries what lies on the cell.
+enum ConveyType : int {
+    kConveyNone = -1,
+    kConveyUp = 0,
+    kConveyRight = 1,
+    kConveyDown = 2,
+    kConveyLeft = 3,
+};
+
+enum TargetFinishType : int {
+    kTargetFinishCollected = 1,     // enough pieces have been collected
+    kTargetFinishNoneLeft = 2,      // no such piece is left in the area being played
+};
+
+// What a special refill brings instead of a plain candy.
+enum SpecialRepairType : int {
+    kSpecialRepairNone = 0,
+    kSpecialRepairRow = 1,          // 1 to 5 are the special pieces, in the order of `EffectType`
+    kSpecialRepairCol = 2,
+    kSpecialRepairBomb = 3,
+    kSpecialRepairMissile = 4,
+    kSpecialRepairSameColor = 5,
+    kSpecialRepairDoll = 6,
+    kSpecialRepairChampagne = 7,
+    kSpecialRepairTyre = 8,
+    kSpecialRepairRing = 9,
+    kSpecialRepairBarrier = 10,     // over the piece that would have come
+    kSpecialRepairPinata = 11,
+    kSpecialRepairFirework = 12,
+    kSpecialRepairPaint = 13,
+};

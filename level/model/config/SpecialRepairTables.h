@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "level/model/config/LevelTypes.h"
+
+// A number for each kind of special refill.
+using SpecialRepairTable = std::map<SpecialRepairType, int>;
+
+// How refills bring special pieces: what a level says about it and what is left of it during play.
+class SpecialRepairTables : public engine::Ref {
+public:
+    // 0 for a kind without an entry.
+    int getRepairRate(SpecialRepairType type) const { return find(rates, type); }           // percent of the refills
+    int getRepairMinCount(SpecialRepairType type) const { return find(minCounts, type); }   // wanted on the board
+    int getRepairMaxCount(SpecialRepairType type) const { return find(maxCounts, type); }   // allowed on the board
+    int getRepairTotalCount(SpecialRepairType type) const { return find(totalCounts, type); }   // still to be made
+    int getRepairMinRate(SpecialRepairType type) const { return find(minRates, type); }     // the rate up to the min count
+    int getRepairSpecialColors(SpecialRepairType type) const { return find(specialColors, type); }
+
+    const SpecialRepairTable& getAllRepairRates() const { return rates; }
+    const SpecialRepairTable& getAllRepairMinCount() const { return minCounts; }
+    const SpecialRepairTable& getAllRepairMaxCount() const { return maxCounts; }
+    const SpecialRepairTable& getAllRepairTotalCount() const { return totalCounts; }
+    const SpecialRepairTable& getAllRepairMinRates() const { return minRates; }
+    const SpecialRepairTable& getAllRepairLevels() const { return levels; }
+    const SpecialRepairTable& getAllRepairSpecialColors() const { return specialColors; }
+
+protected:
+    static int find(const SpecialRepairTable& table, SpecialRepairType type, int missing = 0) {
+        const auto found = table.find(type);
+        return found == table.end() ? missing : found->second;
+    }
+
+    SpecialRepairTable rates;
+    SpecialRepairTable minCounts;
+    SpecialRepairTable maxCounts;
+    SpecialRepairTable totalCounts;
+    SpecialRepairTable minRates;
+    SpecialRepairTable levels;
+    SpecialRepairTable specialColors;
+    std::vector<int> colors;            // given to refilled pieces one after another; 7 is a doll
+    bool isCirculating = false;         // the colours start again when they are used up
+};

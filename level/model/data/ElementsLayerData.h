@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/Vector.h"
+#include "level/model/data/BoardGrid.h"
+#include "level/model/elements/ElementTypes.h"
+
+class ElementData;
+class ElementsLayerCfg;
+class TileData;
+
+// One layer of the pieces on a page during play. A piece that covers several cells is found in each of them.
+class ElementsLayerData : public BoardGrid {
+public:
+    static ElementsLayerData* create(ElementsLayerCfg* cfg);    // null: an empty layer of candies
+    ElementsLayerData();
+    ~ElementsLayerData() override;
+    void initWithCfg(ElementsLayerCfg* cfg);
+
+    virtual ElementsLayerType getElementsLayerType() const { return type; }
+    virtual void setElementsLayerType(ElementsLayerType value) { type = value; }
+
+    ElementData* getElementData(int row, int col) const;        // null for none; anywhere on the page
+    void setElementData(int row, int col, ElementData* element);        // nothing outside the page
+    void removeElementData(int row, int col);
+    const engine::Map<int, ElementData*>& getAllElementDataDic() const { return elements; }     // by `GameKey`
+    void replaceAllElementData(const engine::Map<int, ElementData*>& others);
+
+    void setToCheckpoint(CheckpointData* checkpoint);
+
+    // Appends the cells through which a piece at the cell would fall, until something stands in its way. They are those
+    // of the page being played.
+    void getNextTiles(engine::Vector<TileData*>& tiles, int row, int col) const;
+
+private:
+    ElementsLayerType type = kElementsLayerCandy;
+    engine::Map<int, ElementData*> elements;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "level/model/config/SpecialRepairTables.h"
+
+class ElementsLayerData;
+class SpecialRepairCfg;
+
+// What is left during play of the special pieces that refills bring, on a page or on one cell.
+class SpecialRepairData : public SpecialRepairTables {
+public:
+    static SpecialRepairData* create(SpecialRepairCfg* cfg);    // never null; null brings nothing special
+    void initWithCfg(SpecialRepairCfg* cfg);
+
+    int getRepairLevel(SpecialRepairType type) const { return find(levels, type, 1); }
+    const std::vector<int>& getRepairColors() const { return colors; }
+
+    // Draws what the next refill brings. With a layer, the pieces of each kind that lie in its area count.
+    SpecialRepairType randomSpecialType(ElementsLayerData* layer) const;
+    void consumeOneSpecialRepair(SpecialRepairType type);
+
+    // Gives the next fixed colour; false when there is none left.
+    bool useFixedColor(int& color);
+
+    std::string getDisplayFrameName() const;                    // the mark on the cell; empty for none
+
+private:
+    int getWeight(SpecialRepairType type, ElementsLayerData* layer) const;
+    std::string getFrameName(SpecialRepairType type) const;
+
+    size_t nextColor = 0;
+};

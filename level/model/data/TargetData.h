@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/RefPtr.h"
+#include "level/model/elements/ElementTypes.h"
+
+class ElementData;
+class GameData;
+class TargetCfg;
+class TargetItemData;
+
+// The goals of a play, one for each kind that counts.
+class TargetData : public engine::Ref {
+public:
+    static TargetData* create(TargetCfg* cfg);                  // null: no goals
+    TargetData();
+    ~TargetData() override;
+    void initWithCfg(TargetCfg* cfg);
+
+    const engine::Map<TargetCollectType, TargetItemData*>& getAllTargetItems() const { return items; }
+    TargetItemData* getTargetItem(TargetCollectType type) const { return items.at(type); }      // null for none
+
+    bool canCollect(const ElementData* element) const;
+    void collect(const ElementData* element);                   // counts for the first goal that takes it
+    bool isFinished(const GameData* game) const;
+    bool onlyCarLefted(const GameData* game) const;             // nothing but cars is still wanted
+
+private:
+    engine::RefPtr<TargetCfg> cfg;
+    engine::Map<TargetCollectType, TargetItemData*> items;
+};

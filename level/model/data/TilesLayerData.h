@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/Vector.h"
+#include "level/model/data/BoardGrid.h"
+
+class ConveyorData;
+class TileCfg;
+class TileData;
+class TilesLayerCfg;
+
+// The cells of a page during play, with their conveyor belts. For the area that is played it knows from where each cell
+// is refilled.
+class TilesLayerData : public BoardGrid {
+public:
+    static TilesLayerData* create(TilesLayerCfg* cfg);
+    TilesLayerData();
+    ~TilesLayerData() override;
+    void initWithCfg(TilesLayerCfg* cfg);                       // null changes nothing
+
+    TileData* getTileData(int row, int col) const;              // null for none; anywhere on the page
+    const engine::Map<int, TileData*>& getAllTileDataDic() const { return tiles; }      // by `GameKey`
+    const engine::Vector<ConveyorData*>& getAllConveyorData() const { return belts; }
+
+    // Plays the checkpoint's area from now on. `refresh`: works out the refills, too.
+    void setToCheckpoint(CheckpointData* checkpoint, bool refresh);
+
+    void refreshEnterTile();                                    // new pieces come in over the edges of the area
+    void refreshOtherWindRepair();
+    void refreshTilesMinorRepair();
+
+private:
+    void linkTile(const TileCfg* cfg);
+    void buildBelts();
+    template <class Visit> void eachTileInCurArea(Visit visit);
+
+    engine::Map<int, TileData*> tiles;
+    engine::Vector<ConveyorData*> belts;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "level/model/elements/ClearableElementData.h"
+#include "level/model/elements/LinkedCfg.h"
+
+class BowCfg : public LinkedCfg {
+public:
+    virtual int getBowLevel() const { return level; }
+    virtual void setBowLevel(int value) { level = value; }
+};
+
+// A bow loses a level with each hit. The last one clears it, and with it the bows that it is linked to.
+class BowData : public ClearableElementData {
+public:
+    static BowData* create(BowCfg* cfg) { return createWithCfg<BowData>(cfg); }
+    BowData() : ElementData(kElementBow) { setCanClearByNearMatch(true); }
+    void initWithCfg(BowCfg* cfg);
+
+    std::string getFrameName() const override;
+    TargetCollectType getCollectType() const override { return level == 1 ? kTargetBow : kTargetNone; }
+    int getMaxedTargeted() const override { return isStanding() ? level : 0; }
+
+    virtual int getBowLevel() const { return level; }
+    virtual void setBowLevel(int value) { level = value; }
+
+    const CellList& getAllLinkedPos() const { return links; }
+    void removeLinkedTilePos(int row, int col) { links.removeCell(row, col); }
+    bool isBelongALine(const engine::Vector<TilePos*>& cells) const;    // whether it stands on one of them
+
+private:
+    int level = 5;
+    CellList links;
+};

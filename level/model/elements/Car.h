@@ -1,0 +1,68 @@
+#pragma once
+
+#include "board/rules/Direction.h"
+#include "level/model/elements/CellBlock.h"
+#include "level/model/elements/CellList.h"
+#include "level/model/elements/ClearableElementData.h"
+#include "level/model/elements/ElementCfg.h"
+
+// A car in a level, or the garage at the end of its road: "0201|0202|b0e010" is a small car on a road of two cells.
+class CarCfg : public ElementCfg {
+public:
+    std::string getCfgCode() const override;
+    void initWithCode(const std::string& code) override;
+
+    virtual bool getIsEnd() const { return isEnd; }             // it is a garage
+    virtual void setIsEnd(bool value) { isEnd = value; }
+    virtual bool getIsBig() const { return isBig; }             // it covers two by two cells
+    virtual void setIsBig(bool value) { isBig = value; }
+
+    const CellList& getAllLinePos() const { return road; }      // in the order of travel
+    void addLineTilePos(int row, int col) { road.append(row, col); }
+    void removeLineTilePos(int row, int col) { road.removeCell(row, col); }
+
+    CellPoints getOccupiedTiles() const;
+    bool isOccupyTile(int row, int col) const;
+
+private:
+    CellList road;
+    bool isEnd = false;
+    bool isBig = false;
+};
+
+// Hits charge a car, and each charge moves it one cell along its road. It counts when its garage takes it in.
+class CarData : public ClearableElementData {
+public:
+    static CarData* create(CarCfg* cfg) { return createWithCfg<CarData>(cfg); }
+    CarData() : ElementData(kElementCar) { setCanClear(false); }
+    void initWithCfg(CarCfg* cfg);
+
+    std::string getFrameName() const override;
+    std::string getCollectFrameName() const override { return "GameElement/Car/car_up.png"; }
+    TargetCollectType getCollectType() const override { return isEnd ? kTargetNone : kTargetCar; }
+    int getMaxedTargeted() const override;                      // charges that still bring it nearer to the end
+
+    virtual bool getIsEnd() const { return isEnd; }
+    virtual void setIsEnd(bool value) { isEnd = value; }
+    virtual bool getIsBig() const { return isBig; }
+    virtual void setIsBig(bool value) { isBig = value; }
+    virtual int getClearCount() const { return clearCount; }    // charges not yet driven
+    virtual void setClearCount(int value) { clearCount = value; }
+    virtual bool getIsBlocked() const { return isBlocked; }
+    virtual void setIsBlocked(bool value) { isBlocked = value; }
+
+    const CellList& getAllLinePos() const { return road; }
+    CellPoints getOccupiedTiles() const;
+    bool isOccupyTile(int row, int col) const;
+
+    int getCurrentPosIndex() const;                             // 0 when it stands beside its road
+    Direction getIndexDirection(int index) const;               // where a car at that cell of the road is heading
+    Direction getCurrentDirection() const { return getIndexDirection(getCurrentPosIndex()); }
+
+private:
+    CellList road;
+    bool isEnd = true;
+    bool isBig = false;
+    int clearCount = 0;
+    bool isBlocked = false;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "board/rules/ClearCause.h"
+#include "engine/base/RefPtr.h"
+
+class ClearableElementData;
+
+// One clear that waits for its piece.
+class ClearElementTask : public engine::Ref {
+public:
+    static ClearElementTask* create() { return engine::finishCreate(new ClearElementTask(), true); }
+    ~ClearElementTask() override;
+
+    virtual bool getIsCompletely() const { return isCompletely; }       // whatever levels are left
+    virtual void setIsCompletely(bool value) { isCompletely = value; }
+    virtual float getClearDelay() const { return clearDelay; }          // seconds
+    virtual void setClearDelay(float value) { clearDelay = value; }
+    virtual int getClearByGroupID() const { return clearByGroupID; }    // -1: none
+    virtual void setClearByGroupID(int value) { clearByGroupID = value; }
+    virtual ClearCause getClearCause() const { return clearCause; }
+    virtual void setClearCause(ClearCause value) { clearCause = value; }
+    virtual ClearableElementData* getClearByElementData() const;
+    virtual void setClearByElementData(ClearableElementData* other);
+
+private:
+    ClearElementTask();
+
+    bool isCompletely = false;
+    float clearDelay = 0;
+    int clearByGroupID = -1;
+    ClearCause clearCause = kClearMatch;
+    engine::RefPtr<ClearableElementData> clearBy;
+};

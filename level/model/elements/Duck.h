@@ -1,0 +1,16 @@
+#pragma once
+
+#include "level/model/elements/ClearableElementData.h"
+#include "level/model/elements/PlainCfg.h"
+
+class DuckCfg : public PlainCfg {};
+
+// Waits for water: the board collects it when water reaches a cell next to it. Nothing hits, moves or matches it.
+class DuckData : public ClearableElementData {
+public:
+    static DuckData* create(DuckCfg* cfg) { return createWithCfg<DuckData>(cfg); }
+    DuckData() : ElementData(kElementDuck) { setCanClear(false); }
+
+    std::string getFrameName() const override { return "GameElement/Duck/duck.png"; }
+    TargetCollectType getCollectType() const override { return kTargetDuck; }
+};

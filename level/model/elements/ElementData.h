@@ -1,0 +1,119 @@
+#pragma once
+
+#include <string>
+
+#include "board/rules/ElementMatchType.h"
+#include "engine/base/RefPtr.h"
+#include "level/model/elements/ElementTypes.h"
+
+class ElementCfg;
+
+// One piece on the board during play: where it stands, what state it is in, what may be done to it, and which pictures
+// show it. The rules ask these questions of every piece alike; each kind answers what differs.
+class ElementData : public engine::Ref {
+public:
+    explicit ElementData(ElementType type = kElementNone) : type(type) {}
+
+    // Names of sprite frames, empty for none.
+    virtual std::string getFrameName() const;
+    virtual std::string getCollectFrameName() const;            // flies to the goal panel
+    virtual std::string getShadowFrameName() const;
+    virtual std::string getHintFrameName() const;
+
+    virtual ElementMatchType getMatchType() const { return 0; }
+    virtual TargetCollectType getCollectType() const { return kTargetNone; }
+    virtual bool elementMatched(ElementMatchType other) const;
+    virtual bool elementMatched(const ElementData* other) const;
+
+    // What may be done now, with locks, wrappers and covers taken into account.
+    virtual bool getCanClear() const;                           // a lock or a wrapper can be hit too
+    virtual bool getCanMove() const;
+    virtual bool getCanBeMatched() const;
+    virtual bool getCanExchange() const;
+    virtual bool getCanClearByNear() const { return canClearByNear; }
+    virtual bool getCanClearByNearMatch() const;
+
+    // Missiles: how many may aim at the piece at once, and how many more still may.
+    virtual int getMaxedTargeted() const;
+    virtual int getCanTargetMissile() const;
+
+    // Here what every piece has; a kind adds its own. Null changes nothing.
+    void initWithCfg(ElementCfg* cfg);
+
+    virtual int getRow() const { return row; }
+    virtual void setRow(int value) { row = value; }
+    virtual int getCol() const { return col; }
+    virtual void setCol(int value) { col = value; }
+    virtual ElementType getElementType() const { return type; }
+    virtual void setElementType(ElementType value) { type = value; }
+    virtual ElementType getElementTypeCfg() const { return typeCfg; }
+    virtual void setElementTypeCfg(ElementType value) { typeCfg = value; }
+    virtual ElementColor getElementColor() const { return color; }
+    virtual void setElementColor(ElementColor value) { color = value; }
+    virtual ElementColor getElementColorCfg() const { return colorCfg; }        // 0: drawn by the page
+    virtual void setElementColorCfg(ElementColor value) { colorCfg = value; }
+    virtual ElementStatus getElementStatus() const { return status; }
+    virtual void setElementStatus(ElementStatus value) { status = value; }
+    virtual bool getCanSpreadWater() const { return canSpreadWater; }           // a clear carries water to its cell
+    virtual void setCanSpreadWater(bool value) { canSpreadWater = value; }
+    virtual int getLockLevel() const { return lockLevel; }
+    virtual void setLockLevel(int value) { lockLevel = value; }
+    virtual int getWrapperLevel() const { return wrapperLevel; }
+    virtual void setWrapperLevel(int value) { wrapperLevel = value; }
+    virtual bool getIsCovered() const { return isCovered; }                     // by a picnic blanket or louvers
+    virtual void setIsCovered(bool value) { isCovered = value; }
+    virtual bool getIsClouded() const { return isClouded; }
+    virtual void setIsClouded(bool value) { isClouded = value; }
+    virtual int getTargetedMissile() const { return targetedMissile; }          // missiles that fly at it
+    virtual void setTargetedMissile(int value) { targetedMissile = value; }
+
+    bool isLock() const { return lockLevel > 0; }
+
+    // What the kind allows by itself.
+    void setCanClear(bool value) { canClear = value; }
+    void setCanMove(bool value) { canMove = value; }
+    void setCanBeMatched(bool value) { canBeMatched = value; }
+    void setCanExchange(bool value) { canExchange = value; }
+    void setCanClearByNear(bool value) { canClearByNear = value; }
+    void setCanClearByNearMatch(bool value) { canClearByNearMatch = value; }
+
+    static std::string getColorName(ElementColor color);        // "Red"; empty for no colour
+
+protected:
+    // An autoreleased piece of a kind; without a configuration it has the defaults.
+    template <class Data, class Cfg>
+    static Data* createWithCfg(Cfg* cfg) {
+        auto* created = new Data();
+        created->initWithCfg(cfg);
+        return engine::finishCreate(created, true);
+    }
+
+    // Neither on its way out nor moving: a hit may have taken a level off.
+    bool isStanding() const { return status == kElementStatusIdle || status == kElementStatusHit; }
+
+    // Hits that a piece with so many levels can still take.
+    int getHitsLeft(int level) const { return level == 1 && !isStanding() ? 0 : level; }
+
+    bool isClearable() const { return canClear; }               // without locks, wrappers and covers
+
+private:
+    bool canMove = false;
+    bool canExchange = false;
+    bool canClear = false;
+    bool canBeMatched = false;
+    bool canClearByNear = false;
+    bool canClearByNearMatch = false;
+    int row = 0;
+    int col = 0;
+    ElementType type;
+    ElementType typeCfg = kElementNone;
+    ElementColor color = kElementColorUnset;
+    ElementColor colorCfg = kElementColorUnset;
+    ElementStatus status = kElementStatusIdle;
+    bool canSpreadWater = false;
+    int lockLevel = 0;
+    int wrapperLevel = 0;
+    bool isCovered = false;
+    bool isClouded = false;
+    int targetedMissile = 0;
+};

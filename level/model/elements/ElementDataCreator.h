@@ -1,0 +1,30 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/base/RefPtr.h"
+#include "level/model/elements/ElementTypes.h"
+
+class CandyData;
+class ElementCfg;
+class ElementData;
+
+// Makes the pieces of the board: those that a level configures, and new ones of any kind during play.
+class ElementDataCreator {
+public:
+    static ElementDataCreator* sharedInstance();
+
+    // Autoreleased; null for a kind that has no configuration or doesn't exist.
+    ElementData* createElementData(ElementCfg* cfg);
+
+    // With the defaults of the kind; the caller gives it cell, colour and level. Null for a kind that doesn't exist.
+    ElementData* createElementData(ElementType type);
+
+    // Keeps a candy for the next one that is made. It keeps its state, too, unless a configuration replaces it.
+    void recycleCandy(CandyData* candy);
+
+private:
+    CandyData* takeRecycledCandy();         // null when there is none
+
+    std::deque<engine::RefPtr<CandyData>> recycledCandies;      // the last one in is the first one out
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+
+#include "level/model/elements/TwoByTwo.h"
+
+// Levels give it a number; no rule asks for it.
+enum GasCanType : int {
+    kGasCanType1 = 1,
+};
+
+// A gas can in a level: "c1230g131" carries pieces of the colours 1, 2, 3 and one that the page draws.
+class GasCanCfg : public TwoByTwoCfg {
+public:
+    std::string getCfgCode() const override;
+    void initWithCode(const std::string& code) override;
+
+    virtual GasCanType getGasCanType() const { return type; }
+    virtual void setGasCanType(GasCanType value) { type = value; }
+    virtual std::string getColorSeq() const { return colors; }
+    virtual void setColorSeq(const std::string& value) { colors = value; }
+
+private:
+    GasCanType type = kGasCanType1;
+    std::string colors = "0000";
+};
+
+// Carries coloured pieces; a clear of a piece's colour knocks it off. The can explodes with its last piece.
+class GasCanData : public TwoByTwoData {
+public:
+    static GasCanData* create(GasCanCfg* cfg) { return createWithCfg<GasCanData>(cfg); }
+    GasCanData() : ElementData(kElementGasCan) {}
+    void initWithCfg(GasCanCfg* cfg);
+
+    std::string getFrameName() const override { return "GameElement/GasCan/gascan.png"; }
+    TargetCollectType getCollectType() const override;
+    int getMaxedTargeted() const override { return getHitsLeft(getColorPieceCount()); }
+
+    virtual GasCanType getGasCanType() const { return type; }
+    virtual void setGasCanType(GasCanType value) { type = value; }
+    virtual std::string getColorSeq() const { return colors; }         // a digit each; 0 was knocked off
+    virtual void setColorSeq(const std::string& value) { colors = value; }
+    virtual ElementColor getJustClearColor() const { return justClearColor; }
+    virtual void setJustClearColor(ElementColor value) { justClearColor = value; }
+    virtual int getJustClearIndex() const { return justClearIndex; }
+    virtual void setJustClearIndex(int value) { justClearIndex = value; }
+
+    int getColorPieceCount() const;                             // pieces left
+    bool canClearByColor(ElementColor color) const;
+
+    // Knocks off the first piece of the colour, of any colour for none, and gives its place; -1 when there is none.
+    int clearByColor(ElementColor color);
+
+    // Colours the pieces that the level left open; red without a source of colours.
+    void initRandomColorPiece(const std::function<ElementColor()>& drawColor);
+
+private:
+    GasCanType type = kGasCanType1;
+    std::string colors = "1111";
+    ElementColor justClearColor = kElementColorRed;
+    int justClearIndex = 0;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "board/rules/Direction.h"
+#include "level/model/elements/ClearableElementData.h"
+#include "level/model/elements/ElementCfg.h"
+
+// A jack box in a level: "d128" strikes upwards.
+class JackBoxCfg : public ElementCfg {
+public:
+    std::string getCfgCode() const override;
+    void initWithCode(const std::string& code) override;
+
+    virtual Direction getDirection() const { return direction; }
+    virtual void setDirection(Direction value) { direction = value; }
+
+private:
+    Direction direction = kDirectionRight;
+};
+
+// Springs after three hits and strikes everything on its side up to the edge of the board. No goal counts it.
+class JackBoxData : public ClearableElementData {
+public:
+    static JackBoxData* create(JackBoxCfg* cfg) { return createWithCfg<JackBoxData>(cfg); }
+    JackBoxData() : ElementData(kElementJackBox) { setCanClearByNearMatch(true); }
+    void initWithCfg(JackBoxCfg* cfg);
+
+    std::string getFrameName() const override { return getFrameName(level); }
+    static std::string getFrameName(int level);
+    int getMaxedTargeted() const override { return level; }
+
+    virtual Direction getDirection() const { return direction; }
+    virtual void setDirection(Direction value) { direction = value; }
+    virtual int getCurrentLevel() const { return level; }       // hits until it springs
+    virtual void setCurrentLevel(int value) { level = value; }
+
+private:
+    Direction direction = kDirectionUp;
+    int level = 3;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "level/model/elements/ClearableElementData.h"
+#include "level/model/elements/ElementCfg.h"
+
+// A nest in a level: "1230" holds a bird and takes two hits, "0130" is empty.
+class NestleCfg : public ElementCfg {
+public:
+    std::string getCfgCode() const override;
+    void initWithCode(const std::string& code) override;
+
+    virtual int getNestleLevel() const { return level; }
+    virtual void setNestleLevel(int value) { level = value; }
+    virtual bool getHasBird() const { return hasBird; }
+    virtual void setHasBird(bool value) { hasBird = value; }
+
+private:
+    int level = 1;
+    bool hasBird = true;
+};
+
+// Its last hit frees the bird, which counts for the goal.
+class NestleData : public ClearableElementData {
+public:
+    static NestleData* create(NestleCfg* cfg) { return createWithCfg<NestleData>(cfg); }
+    NestleData() : ElementData(kElementNestle) { setCanClearByNearMatch(true); }
+    void initWithCfg(NestleCfg* cfg);
+
+    std::string getFrameName() const override;
+    TargetCollectType getCollectType() const override;
+    int getMaxedTargeted() const override { return getHitsLeft(level); }
+
+    virtual int getNestleLevel() const { return level; }
+    virtual void setNestleLevel(int value) { level = value; }
+    virtual bool getHasBird() const { return hasBird; }
+    virtual void setHasBird(bool value) { hasBird = value; }
+    virtual bool getIsClearCompletely() const { return isClearCompletely; }     // it went at once, whatever its level
+    virtual void setIsClearCompletely(bool value) { isClearCompletely = value; }
+
+private:
+    int level = 1;
+    bool hasBird = true;
+    bool isClearCompletely = false;
+};

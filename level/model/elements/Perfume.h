@@ -1,0 +1,71 @@
+#pragma once
+
+#include "level/model/elements/CellBlock.h"
+#include "level/model/elements/ElementCfg.h"
+#include "level/model/elements/ElementData.h"
+
+// How much longer than wide a bottle is. Other numbers count as 1.
+enum PerfumeAspect : int {
+    kPerfumeAspect1 = 1,
+    kPerfumeAspect2 = 2,
+    kPerfumeAspect3 = 3,
+};
+
+// 0 and 2 lay a bottle along the rows, 1 and 3 along the columns. With other numbers it covers no cell.
+enum PerfumeRotate : int {
+    kPerfumeRotate0 = 0,
+    kPerfumeRotate90 = 1,
+    kPerfumeRotate180 = 2,
+    kPerfumeRotate270 = 3,
+};
+
+// The size of a bottle and how it lies.
+class PerfumeShape {
+public:
+    virtual ~PerfumeShape() = default;
+
+    virtual PerfumeAspect getAspect() const { return aspect; }
+    virtual void setAspect(PerfumeAspect value) { aspect = value; }
+    virtual PerfumeRotate getRotate() const { return rotate; }
+    virtual void setRotate(PerfumeRotate value) { rotate = value; }
+    virtual int getMultiples() const { return multiples; }      // its width in cells
+    virtual void setMultiples(int value) { multiples = value; }
+    virtual bool getRandom() const { return random; }           // kept for the level's sake; no rule asks
+    virtual void setRandom(bool value) { random = value; }
+
+    static int getAspectRatio(PerfumeAspect aspect);
+
+protected:
+    CellBlock getBlock(int row, int col) const;
+
+private:
+    PerfumeAspect aspect = kPerfumeAspect1;
+    PerfumeRotate rotate = kPerfumeRotate0;
+    int multiples = 1;
+    bool random = false;
+};
+
+// A perfume bottle in a level: "011304" lies along the columns, three cells long and one wide.
+class PerfumeCfg : public ElementCfg, public PerfumeShape {
+public:
+    std::string getCfgCode() const override;
+    void initWithCode(const std::string& code) override;
+
+    CellPoints getOccupiedTiles() const { return getBlock(getRow(), getCol()).getCells(); }
+    bool isOccupyTile(int row, int col) const { return getBlock(getRow(), getCol()).contains(row, col); }
+};
+
+// Lies under the other pieces and is collected when its cells are free. Nothing hits, moves or matches it.
+class PerfumeData : public ElementData, public PerfumeShape {
+public:
+    static PerfumeData* create(PerfumeCfg* cfg) { return createWithCfg<PerfumeData>(cfg); }
+    PerfumeData() : ElementData(kElementPerfume) {}
+    void initWithCfg(PerfumeCfg* cfg);
+
+    std::string getFrameName() const override { return "Perfume/perfume_" + std::to_string(getAspect()) + ".png"; }
+    std::string getCollectFrameName() const override { return getFrameName(); }
+    TargetCollectType getCollectType() const override { return kTargetPerfume; }
+
+    CellPoints getOccupiedTiles() const { return getBlock(getRow(), getCol()).getCells(); }
+    bool isOccupyTile(int row, int col) const { return getBlock(getRow(), getCol()).contains(row, col); }
+};

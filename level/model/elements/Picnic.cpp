@@ -1,0 +1,76 @@
+#include "level/model/elements/Picnic.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "level/model/elements/ElementCode.h"
+
+namespace {
+
+// What an element counts for when it is cleared: first its lock, and nothing while it is wrapped.
+TargetCollectType getYield(const ElementData* element) {
+    if (element->isLock()) return kTargetLock;
+    return element->getWrapperLevel() > 0 ? kTargetNone : element->getCollectType();
+}
+
+struct Obstacle {
+    TargetCollectType target;
+    ElementType type;
+};
+
+// They count only with their last hit, but are worth a missile before.
+constexpr Obstacle kObstacles[] = {
+    {kTargetStatue, kElementStatue}, {kTargetFirework, kElementFirework}, {kTargetTie, kElementTie},
+    {kTargetTyre, kElementTyre},     {kTargetPaint, kElementPaint},       {kTargetNestBird, kElementNestle},
+    {kTargetGasCan, kElementGasCan}, {kTargetCloud, kElementCloud},
+};
+
+}  // namespace
+
+std::string PicnicCfg::getCfgCode() const {
+    return "c" + ElementCode::writeTwoDigits(collectOrder) + "n" + ElementCode::writeTwoDigits(targetNum) +
+           "w" + ElementCode::writeTwoDigits(width) + "h" + ElementCode::writeTwoDigits(height) +
+           "t" + ElementCode::writeTwoDigits(targetType) + getTypeCode();
+}
+
+void PicnicCfg::initWithCode(const std::string& text) {
+    ElementCfg::initWithCode(text);
+    const ElementCode code(text);
+    targetType = TargetCollectType(code.getNumber("t", 2, targetType));
+    width = code.getNumber("w", 2, width);
+    height = code.getNumber("h", 2, height);
+    targetNum = code.getNumber("n", 2, targetNum);
+    collectOrder = code.getNumber("c", 2, collectOrder);
+}
+
+std::string PicnicCfg::getTargetFrameName(TargetCollectType type) {
+    return "Target/target_" + std::to_string(type) + ".png";
+}
+
+void PicnicData::initWithCfg(PicnicCfg* cfg) {
+    if (!cfg) return;
+    ElementData::initWithCfg(cfg);
+    targetType = cfg->getTargetType();
+    targetNum = cfg->getTargetNum();
+    width = cfg->getPicnicWidth();
+    height = cfg->getPicnicHeight();
+    collectOrder = cfg->getCollectOrder();
+}
+
+bool PicnicData::canCollect(const ElementData* element) const {
+    if (!element) return false;
+    const TargetCollectType yield = getYield(element);
+    return yield != kTargetNone && yield == targetType;
+}
+
+bool PicnicData::canAimed(const ElementData* element) const {
+    if (!element) return false;
+    const bool isObstacle = std::any_of(std::begin(kObstacles), std::end(kObstacles), [&](const Obstacle& obstacle) {
+        return obstacle.target == targetType && obstacle.type == element->getElementType();
+    });
+    return isObstacle || canCollect(element);
+}
+
+void PicnicData::collect(const ElementData* element) {
+    if (canCollect(element)) ++collected;
+}
