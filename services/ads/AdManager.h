@@ -8,6 +8,7 @@ class AdManager {
 public:
     static void init();                             // at most once in a run, also when it ends without a network
     static bool isInited() { return m_isInited; }
+    static void reset();                            // as at the start of the process. For tests
 
     static void prepareInterstitial();
     static bool showInterstitial(bool flag);        // false: nothing was shown
@@ -39,6 +40,10 @@ public:
     static bool showATTConsentAlert(ATTDisplayScene scene, ATTPreScene preScene);
 
 private:
+    // These give the rate that the network in use has for this player; false: start no ads.
+    static bool chooseNetwork(AdUserANRRate& rate);
+    static bool avoidNetwork(AdUserANRRate& rate);
+
     static bool m_isInited;
     static AdMediation m_initMediation;             // the network in use
 };

@@ -1,10 +1,10 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 
 #include "engine/base/RefPtr.h"
-#include "services/ads/AdTypes.h"
 
 namespace lumaro2d {
 class LMDictionary;
@@ -22,6 +22,7 @@ public:
     static void updateConfig();                             // starts a fetch
     static bool isUpdated() { return m_didUpdate; }         // a fetch has ended in this run
     static void callbackUpdateCompleted(bool success);
+    static void reset();                                    // as at the start of the process. For tests
 
     // One value by its key; what was read stays until the next update.
     static bool hasConfigForKey(const std::string& key);
@@ -83,6 +84,23 @@ public:
     static bool isTCNeedUpdateForCurrentVersion();
 
 private:
+    struct CachedNumber {
+        int (FirebaseCfgCache::*get)();
+        void (FirebaseCfgCache::*set)(int);
+    };
+    using TripleCache = std::array<CachedNumber, 3>;
+
+    static FirebaseCfgCache* cache();
+    static void remember(const std::string& key, engine::Ref* value);
+    template <class Value>
+    static Value readNumber(const std::string& key, Value (*ask)(const std::string&));
+
+    // The fallback before the first update and for a value that isn't positive.
+    static int getPositive(const char* key, int fallback, const CachedNumber& cached);
+
+    // The three numbers keep their defaults without a value. Only numbers of `least` and more count as read.
+    static void getTriple(const char* key, const TripleCache& cached, int least, int& low, int& medium, int& high);
+
     static bool m_didUpdate;
     static engine::RefPtr<lumaro2d::LMDictionary> m_cfgDicCache;    // what was read, by key
     static engine::RefPtr<FirebaseCfgCache> m_cfgCache;             // what was parsed and is valid

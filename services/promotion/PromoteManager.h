@@ -8,10 +8,10 @@
 class PromoteManager : public engine::Ref {
 public:
     static PromoteManager* sharedInstance();
+    PromoteManager();                               // reads the list; the game uses the shared one
+
     const engine::Vector<PromoteItem*>& getItems() const { return items; }
 
 private:
-    PromoteManager();
-
     engine::Vector<PromoteItem*> items;
 };

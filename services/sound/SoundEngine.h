@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/audio/EffectPlayer.h"
 #include "engine/base/Ref.h"
 #include "services/sound/SoundTypes.h"
 
@@ -13,9 +14,10 @@ class LMEvent;
 // while the application is away.
 class SoundEngine : public engine::Ref {
 public:
-    static constexpr int INVALID_AUDIO_ID = -1;
+    static constexpr int INVALID_AUDIO_ID = engine::EffectPlayer::kInvalidId;
 
     static SoundEngine* sharedInstance();
+    ~SoundEngine() override;
     static void end();                              // with the application: stops both players for good
 
     // The application leaves and comes back, or loses and regains the right to sound.
@@ -55,6 +57,9 @@ public:
 
 private:
     friend class AudioEngineExt;
+
+    bool isHeldBack() const;                        // something else is to be heard now
+    void start(SoundBackground music, bool loop);
 
     static SoundEngine* instance;                   // null before the first use and after the end
 

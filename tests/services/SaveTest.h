@@ -12,6 +12,8 @@
 #include "engine/base/Random.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/JavaBridge.h"
+#include "services/ads/AdManager.h"
+#include "services/analytics/FirebaseConfig.h"
 #include "services/config/DataConfig.h"
 #include "services/save/DataManager.h"
 #include "tests/support/TestFolder.h"
@@ -36,6 +38,8 @@ protected:
     ~SaveTest() override {
         DataManager::reset();
         DataConfig::reset();
+        FirebaseConfig::reset();
+        AdManager::reset();
         engine::AutoreleasePool::drain();
         engine::JavaBridge::clear();
         engine::Log::setSink({});

@@ -1,0 +1,16 @@
+#include "services/analytics/android/UmengManager_Android.h"
+
+#include "engine/platform/JavaBridge.h"
+
+void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, const std::string&) {}
+void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, float, float) {}
+void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, float, const std::string&, float, int) {}
+void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, const std::string&, float, int) {}
+void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, float, int) {}
+void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, const std::string&, float, int, int) {}
+void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, const std::string&, const std::string&) {}
+
+// The service's Java side asks for the name of the event that a player's leaving of a level gives.
+extern "C" JNIEXPORT jstring JNICALL Java_Analysis_Umeng_UmengManager_getLevelExitID(JNIEnv*, jclass) {
+    return engine::JavaBridge::toJava("Level_Exit");
+}

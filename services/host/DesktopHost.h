@@ -1,0 +1,92 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/RefPtr.h"
+#include "engine/base/Value.h"
+#include "engine/platform/JavaBridge.h"
+
+namespace lumaro2d {
+class LMJsonObject;
+}
+
+// Does what the Java host does on a device, for the desktop program and for tests: videos "play" for a moment and pay,
+// purchases end as told, remote configuration comes from a file. Its time passes with the frames.
+class DesktopHost : public engine::Ref {
+public:
+    enum class Purchases { Succeed, Refused, Pending };
+
+    // May change at any time.
+    struct Settings {
+        std::string appVersion = "1.3.0";
+        std::string appName = "Corvena";
+        std::string remoteConfig;                   // a JSON file, keys with their values; empty: no value is set
+        Purchases purchases = Purchases::Succeed;
+        bool hasVideos = true;                      // false: none can be loaded
+        bool asksForConsent = false;                // to ads, as in countries that demand it
+        int alertButton = 0;                        // what the player answers to the system's alerts
+    };
+
+    DesktopHost();
+    ~DesktopHost() override;
+
+    // What the game called since the last time, "Ads/AdManager.staticShowAdVideo false true"; of very many, the latest.
+    std::vector<std::string> takeCalls();
+
+    Settings settings;
+
+private:
+    enum class Ad { None, Loading, Ready };
+    enum class Consent { Open, Accepted, Rejected };
+
+    // One for each group of the host's classes.
+    void answerForApp();
+    void answerForDevice();
+    void answerForAds();
+    void answerForConsent();
+    void answerForAnalytics();
+    void answerForRemoteConfig();
+    void answerForStore();
+
+    void loadVideo();
+    bool showVideo();
+    void loadInterstitial();
+    bool showInterstitial();
+    void decideOnConsent(Consent decision);
+    void readRemoteConfig();
+    void finishPurchase(const std::string& product);
+
+    template <class Function>
+    void answer(const std::string& javaClass, const std::string& method, Function function) {
+        answer(javaClass, method, std::function(std::move(function)));
+    }
+    template <class Result, class... Args>
+    void answer(const std::string& javaClass, const std::string& method, std::function<Result(Args...)> function) {
+        engine::JavaBridge::provide(javaClass, method, [=, this, name = javaClass + "." + method](Args... args) {
+            note(name, {toText(args)...});
+            return function(args...);
+        });
+    }
+    void note(std::string call, const std::vector<std::string>& args);
+    static std::string toText(const engine::Value& value) { return value.asString(); }
+    static std::string toText(const std::vector<std::string>& texts);
+
+    void later(double seconds, std::function<void()> action);
+    void step(float dt);
+
+    std::vector<std::string> calls;
+    std::multimap<double, std::function<void()>> plans;     // by their time
+    double now = 0;
+
+    int network = 0;                                // that the game started
+    bool keepsVideoReady = false;                   // loads the next one by itself
+    Ad video = Ad::None;
+    Ad interstitial = Ad::None;
+    Consent consent = Consent::Open;
+    bool bannerShown = false;
+    int orders = 0;                                 // paid in this run
+    engine::RefPtr<lumaro2d::LMJsonObject> remoteValues;
+};

@@ -1,0 +1,51 @@
+#include "engine/base/Log.h"
+#include "framework/json/LMJson.h"
+#include "framework/json/LMJsonObject.h"
+#include "services/analytics/FirebaseConfig.h"
+#include "services/host/DesktopHost.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static constexpr double kFetchSeconds = 0.5;
+
+// Nobody evaluates the events here.
+void DesktopHost::answerForAnalytics() {
+    static constexpr const char* kEvents = "Analysis/ThinkingAnalytics/TAManager";
+    answer(kEvents, "appLaunch", [](bool, int, int, int) {});
+    answer(kEvents, "levelEnd", [](int, int, int, int, int, int, int, int, int, int, int) {});
+    answer(kEvents, "tcLevelEnd", [](int, int, int, int, int, int, int, int, int, int, int, int) {});
+    answer(kEvents, "pay", [](int, bool, float, int, int, int, int, int, int) {});
+    answer(kEvents, "videoAdCompleted", [](int, int, int) {});
+    answer(kEvents, "diamondChanged", [](bool, int, int, int) {});
+    answer(kEvents, "roomCompleted", [](int, int, int) {});
+    answer(kEvents, "raceBegin", [](int, int, int) {});
+    answer(kEvents, "raceEnd", [](int, int, int, int) {});
+    answer(kEvents, "abTestStart", [](int) {});
+    answer(kEvents, "setUserPropertyInt", [](std::string, int) {});
+}
+
+void DesktopHost::answerForRemoteConfig() {
+    answer("Analysis/Firebase/FirebaseManager", "staticInit", [] {});
+
+    static constexpr const char* kConfig = "Analysis/Firebase/FirebaseConfig";
+    answer(kConfig, "update", [this] { later(kFetchSeconds, [this] { readRemoteConfig(); }); });
+    answer(kConfig, "getStringForKey", [this](std::string key) {
+        return remoteValues ? remoteValues->getStringForKey(key) : std::string();
+    });
+    answer(kConfig, "getBoolForKey", [this](std::string key) { return remoteValues && remoteValues->getBoolForKey(key); });
+    answer(kConfig, "getLongForKey", [this](std::string key) {
+        return remoteValues ? remoteValues->getInt64ForKey(key) : int64_t{0};
+    });
+    answer(kConfig, "getDoubleForKey", [this](std::string key) {
+        return remoteValues ? remoteValues->getDoubleForKey(key) : 0.0;
+    });
+}
+
+void DesktopHost::readRemoteConfig() {
+    if (!settings.remoteConfig.empty()) {
+        remoteValues = LMJson::parseFile(settings.remoteConfig);
+        if (!remoteValues) Log::write("Warning: no remote configuration in %s", settings.remoteConfig.c_str());
+    }
+    FirebaseConfig::callbackUpdateCompleted(settings.remoteConfig.empty() || remoteValues);
+}
