@@ -1,5 +1,8 @@
 #include <cstdio>
 #include <exception>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
 
 #include "content/tool/Drawing.h"
 #include "content/tool/Output.h"
@@ -7,6 +10,22 @@
 #include "content/tool/Skeletons.h"
 #include "content/tool/Sounds.h"
 #include "content/tool/Texts.h"
+
+namespace {
+// What stands in `source`/files goes into the assets as it is.
+void addFiles(const std::string& source, content::Output& output) {
+    namespace fs = std::filesystem;
+    for (const auto& entry : fs::recursive_directory_iterator(source + "/files")) {
+        if (!entry.is_regular_file()) continue;
+        const std::string name = fs::relative(entry.path(), source + "/files");
+        output.add(name, [&output, path = entry.path(), name] {
+            std::ifstream file(path, std::ios::binary);
+            const std::string bytes{std::istreambuf_iterator<char>(file), {}};
+            output.make({name}, bytes, [&] { std::ofstream(output.getPath(name), std::ios::binary) << bytes; });
+        });
+    }
+}
+}  // namespace
 
 // Makes the game's assets from the content folder.
 int main(int argc, char** argv) {
@@ -22,6 +41,7 @@ int main(int argc, char** argv) {
         content::addSkeletons(source, drawings, output);
         content::addTexts(source, output);
         content::addSounds(source, output);
+        addFiles(source, output);
         return output.finish() ? 1 : 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
