@@ -2,9 +2,11 @@
 #include <numbers>
 #include <vector>
 
+#include <GLES2/gl2.h>
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 #include <dlfcn.h>
+#include <malloc.h>
 
 #include "bench/Stage.h"
 #include "engine/platform/Image.h"
@@ -19,7 +21,7 @@ int drawCalls = 0;
 }
 
 // Stands before the GL's own function for the engine; SDL's renderer looks its functions up by itself.
-extern "C" void glDrawElements(unsigned mode, int count, unsigned type, const void* indices) {
+void glDrawElements(GLenum mode, GLsizei count, GLenum type, const void* indices) {
     static const auto next = reinterpret_cast<decltype(&glDrawElements)>(dlsym(RTLD_NEXT, "glDrawElements"));
     ++drawCalls;
     next(mode, count, type, indices);
@@ -27,7 +29,8 @@ extern "C" void glDrawElements(unsigned mode, int count, unsigned type, const vo
 
 namespace {
 
-constexpr int kSprites = 10000, kSheetSize = 64, kPictureSize = 16;
+// Small pictures, since the driver paints them for both renderers alike.
+constexpr int kSprites = 10000, kSheetSize = 64, kPictureSize = 4;
 
 // Where a sprite stands after so many seconds; the same for both renderers.
 struct Place {
@@ -40,14 +43,27 @@ Place getPlace(int sprite, float time) {
 
 std::vector<uint8_t> paintSheet() {
     std::vector<uint8_t> pixels;
-    for (int i = 0; i < kSheetSize * kSheetSize * 4; ++i) pixels.push_back(static_cast<uint8_t>(i % 4 == 3 ? 255 : i * 7));
+    for (int i = 0; i < kSheetSize * kSheetSize * 4; ++i) {
+        pixels.push_back(static_cast<uint8_t>(i % 4 == 3 ? 255 : i * 7));
+    }
     return pixels;
 }
 
-SDL_Rect getPicture(int sprite) { return {sprite % 4 * kPictureSize, sprite / 4 % 4 * kPictureSize, kPictureSize, kPictureSize}; }
+SDL_Rect getPicture(int sprite) {
+    return {sprite % 4 * kPictureSize, sprite / 4 % 4 * kPictureSize, kPictureSize, kPictureSize};
+}
+
+// Without this the driver gets fresh memory from the system in every frame, until the allocator has learnt its needs:
+// whoever runs later would seem twice as fast.
+void keepMemory() {
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    mallopt(M_TOP_PAD, 64 << 20);
+}
 
 // 10,000 half-transparent sprites of one sheet, all moving and turning.
 void drawSprites(benchmark::State& state) {
+    keepMemory();
     const Stage stage(Window::Mode::Offscreen);
     Texture* sheet = Texture::create(Image::create(kSheetSize, kSheetSize, paintSheet()));
     std::vector<Sprite*> sprites;
@@ -68,17 +84,17 @@ void drawSprites(benchmark::State& state) {
             sprites[i]->setRotation(place.degrees);
         }
         Director::step(1.0f / 60);
+        glFinish();
     }
     state.counters["draw calls"] = benchmark::Counter(drawCalls, benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(drawSprites)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(drawSprites)->Unit(benchmark::kMillisecond);
 
 // SDL's own renderer with the same quads, through the same GL driver: as copies of pictures that it turns itself, or
 // as finished triangles.
 class SdlRenderer {
 public:
     SdlRenderer() {
-        const Stage stage(Window::Mode::Offscreen);         // starts SDL as the engine does
         SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
         SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
         window = SDL_CreateWindow("bench", 0, 0, 1280, 720, SDL_WINDOW_OPENGL);
@@ -101,7 +117,7 @@ public:
             const SDL_FRect target{place.x - kPictureSize / 2, place.y - kPictureSize / 2, kPictureSize, kPictureSize};
             SDL_RenderCopyExF(renderer, sheet, &picture, &target, place.degrees, nullptr, SDL_FLIP_NONE);
         }
-        SDL_RenderPresent(renderer);
+        finish();
     }
 
     void drawTriangles(float time) {
@@ -111,10 +127,15 @@ public:
         SDL_RenderClear(renderer);
         SDL_RenderGeometry(renderer, sheet, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
                            static_cast<int>(indices.size()));
-        SDL_RenderPresent(renderer);
+        finish();
     }
 
 private:
+    void finish() {
+        SDL_RenderFlush(renderer);
+        glFinish();
+    }
+
     void addQuad(const Place& place, const SDL_Rect& picture) {
         const int first = static_cast<int>(vertices.size());
         const float angle = place.degrees * std::numbers::pi_v<float> / 180;
@@ -137,12 +158,18 @@ private:
 };
 
 void drawWithSdl(benchmark::State& state, void (SdlRenderer::*draw)(float)) {
+    keepMemory();
+    const Stage stage(Window::Mode::Offscreen);             // starts SDL as the engine does
+    SDL_Window* const engineWindow = SDL_GL_GetCurrentWindow();
+    const SDL_GLContext engineContext = SDL_GL_GetCurrentContext();
+
     static SdlRenderer& sdl = *new SdlRenderer;
     if (!sdl.isReady()) return state.SkipWithError(SDL_GetError());
     float time = 0;
     for (auto _ : state) (sdl.*draw)(time += 1.0f / 60);
+    SDL_GL_MakeCurrent(engineWindow, engineContext);
 }
-BENCHMARK_CAPTURE(drawWithSdl, copies, &SdlRenderer::drawCopies)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(drawWithSdl, triangles, &SdlRenderer::drawTriangles)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawWithSdl, copies, &SdlRenderer::drawCopies)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(drawWithSdl, triangles, &SdlRenderer::drawTriangles)->Unit(benchmark::kMillisecond);
 
 }  // namespace

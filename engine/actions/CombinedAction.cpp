@@ -6,6 +6,12 @@ void CombinedAction::onStop() {
     for (TimedAction* part : parts) part->finish();
 }
 
+Vector<TimedAction*> CombinedAction::toVector(std::initializer_list<TimedAction*> actions) {
+    Vector<TimedAction*> list;
+    for (TimedAction* action : actions) list.add(action);
+    return list;
+}
+
 void CombinedAction::setParts(const Vector<TimedAction*>& actions) {
     for (TimedAction* action : actions) {
         if (action) parts.add(action);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <initializer_list>
+
 #include "engine/actions/TimedAction.h"
 #include "engine/base/Vector.h"
 
@@ -11,6 +13,8 @@ public:
     void onStop() override;
 
 protected:
+    static Vector<TimedAction*> toVector(std::initializer_list<TimedAction*> actions);
+
     // Null entries are skipped.
     void setParts(const Vector<TimedAction*>& actions);
     Vector<TimedAction*> cloneParts() const;

@@ -4,11 +4,7 @@
 
 namespace engine {
 
-Sequence* Sequence::create(std::initializer_list<TimedAction*> actions) {
-    Vector<TimedAction*> list;
-    for (TimedAction* action : actions) list.add(action);
-    return create(list);
-}
+Sequence* Sequence::create(std::initializer_list<TimedAction*> actions) { return create(toVector(actions)); }
 
 Sequence* Sequence::create(const Vector<TimedAction*>& actions) {
     auto* sequence = new Sequence();

@@ -4,11 +4,7 @@
 
 namespace engine {
 
-Together* Together::create(std::initializer_list<TimedAction*> actions) {
-    Vector<TimedAction*> list;
-    for (TimedAction* action : actions) list.add(action);
-    return create(list);
-}
+Together* Together::create(std::initializer_list<TimedAction*> actions) { return create(toVector(actions)); }
 
 Together* Together::create(const Vector<TimedAction*>& actions) {
     auto* group = new Together();

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <initializer_list>
-
 #include "engine/actions/CombinedAction.h"
 
 namespace engine {

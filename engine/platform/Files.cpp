@@ -105,7 +105,7 @@ bool Files::write(const std::string& path, const void* bytes, size_t size) {
     FILE* file = std::fopen(beside.c_str(), "wb");
     if (!file) return false;
 
-    const bool written = std::fwrite(bytes, 1, size, file) == size && std::fflush(file) == 0 && fsync(fileno(file)) == 0;
+    const bool written = (size == 0 || std::fwrite(bytes, 1, size, file) == size) && std::fflush(file) == 0 && fsync(fileno(file)) == 0;
     const bool closed = std::fclose(file) == 0;
     if (written && closed && std::rename(beside.c_str(), path.c_str()) == 0) return true;
     std::remove(beside.c_str());

@@ -38,6 +38,15 @@ void setAttributes() {
     };
     for (const auto& [attribute, value] : attributes) SDL_GL_SetAttribute(attribute, value);
 }
+
+// Where there is no screen, SDL would quietly go on without one.
+bool startVideo(Window::Mode mode) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    const std::string driver = SDL_GetCurrentVideoDriver();
+    if (mode == Window::Mode::Offscreen || (driver != "offscreen" && driver != "dummy")) return true;
+    SDL_SetError("there is no screen");
+    return false;
+}
 }  // namespace
 
 std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::string& title, const Size& pixels) {
@@ -49,9 +58,7 @@ std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::strin
     std::unique_ptr<SdlWindow> created(new SdlWindow);
     created->mode = mode;
     created->title = title;
-    const bool opened = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 &&
-                        created->open(std::lround(pixels.width), std::lround(pixels.height));
-    if (opened) return created;
+    if (startVideo(mode) && created->open(std::lround(pixels.width), std::lround(pixels.height))) return created;
     Log::write("Error: can't open a window: %s", SDL_GetError());
     return nullptr;
 }

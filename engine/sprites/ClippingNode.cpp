@@ -10,15 +10,13 @@ ClippingNode* ClippingNode::create(Node* stencil) {
     return finishCreate(node, node->init());
 }
 
-ClippingNode::~ClippingNode() { setStencil(nullptr); }
-
 void ClippingNode::setStencil(Node* node) {
     if (node == stencil) return;
     if (stencil && stencil->isRunning()) stencil->onExit();
     stencil = node;
     if (stencil && isRunning()) {
         stencil->onEnter();
-        stencil->onEnterTransitionDidFinish();
+        stencil->finishEntering();
     }
 }
 
@@ -33,7 +31,7 @@ void ClippingNode::onEnter() {
 
 void ClippingNode::onEnterTransitionDidFinish() {
     Node::onEnterTransitionDidFinish();
-    if (stencil) stencil->onEnterTransitionDidFinish();
+    if (stencil) stencil->finishEntering();
 }
 
 void ClippingNode::onExit() {

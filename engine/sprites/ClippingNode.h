@@ -10,7 +10,6 @@ namespace engine {
 class ClippingNode : public Node {
 public:
     static ClippingNode* create(Node* stencil = nullptr);
-    ~ClippingNode() override;
 
     // No child, but it enters, exits and is placed with this node.
     void setStencil(Node* stencil);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-
 namespace engine {
 
 bool MotionStreak::initWithRate(float fadeTime, float segment, float ribbonWidth, const Color3& color,
@@ -33,20 +32,35 @@ void MotionStreak::visit(Renderer* renderer, const Mat4& parentTransform, uint32
 }
 
 void MotionStreak::draw(Renderer* renderer, const Mat4&, uint32_t) {
-    if (!texture) return;
+    if (!texture || points.size() < 2) return;
     mesh.clear();
+    Vec2 last = getAcross(0);
     for (int i = 1; i < static_cast<int>(points.size()); ++i) {
-        mesh.add({{getCorner(i - 1, -1), getCorner(i - 1, 1), getCorner(i, -1), getCorner(i, 1)}});
+        Vec2 across = getAcross(i);
+        if (glm::dot(across, last) < 0) across = -across;       // where it turns back it folds, or it would twist
+        mesh.add({{getCorner(i - 1, -last, 0), getCorner(i - 1, last, 1),
+                   getCorner(i, -across, 0), getCorner(i, across, 1)}});
+        last = across;
     }
     mesh.draw(this, renderer, texture, ribbonTransform);
 }
 
-Vertex MotionStreak::getCorner(int index, int side) const {
-    const int last = static_cast<int>(points.size()) - 1;
-    const Vec2 way = points[std::min(index + 1, last)].position - points[std::max(index - 1, 0)].position;
-    const Vec2 across = normalizedOrZero({way.y, -way.x}) * (width / 2 * static_cast<float>(side));
-    const Vec2 texCoord(side < 0 ? 0 : 1, static_cast<float>(index) / static_cast<float>(last));
-    return {points[index].position + across, texCoord, {255, 255, 255, static_cast<uint8_t>(points[index].life * 255)}};
+Vec2 MotionStreak::getWay(int from) const {
+    const int index = std::clamp(from, 0, static_cast<int>(points.size()) - 2);
+    return normalizedOrZero(points[index + 1].position - points[index].position);
+}
+
+// From the ribbon's middle to its side, halfway between the pieces that meet at the point.
+Vec2 MotionStreak::getAcross(int index) const {
+    const Vec2 before = getWay(index - 1), after = getWay(index);
+    const Vec2 way = normalizedOrZero(glm::dot(before, after) < 0 ? before - after : before + after);
+    return Vec2(way.y, -way.x) * (width / 2);
+}
+
+Vertex MotionStreak::getCorner(int index, const Vec2& across, float u) const {
+    const Point& point = points[index];
+    const float v = static_cast<float>(index) / static_cast<float>(points.size() - 1);
+    return {point.position + across, {u, v}, {255, 255, 255, static_cast<uint8_t>(point.life * 255)}};
 }
 
 }  // namespace engine

@@ -34,8 +34,9 @@ private:
         float life;                 // 1 when new, gone at 0
     };
 
-    // One side's corner of the ribbon at a point: -1 left, 1 right of its way.
-    Vertex getCorner(int index, int side) const;
+    Vec2 getWay(int from) const;    // from a point to the next, of length 1
+    Vec2 getAcross(int index) const;
+    Vertex getCorner(int index, const Vec2& across, float u) const;
 
     std::deque<Point> points;       // the oldest first
     RefPtr<Texture> texture;

@@ -105,7 +105,7 @@ ParticleSystem::Particle ParticleSystem::createParticle() const {
     particle.position = {Spread{0, sourceVariance.x}.draw(), Spread{0, sourceVariance.y}.draw()};
     particle.velocity = Vec2(glm::cos(direction), glm::sin(direction)) * speed.draw();
     particle.age = 0;
-    particle.lifespan = lifespan.draw();
+    particle.lifespan = std::max(0.001f, lifespan.draw());
     particle.startSize = std::max(0.0f, startSize.draw());
     particle.finishSize = std::max(0.0f, finishSize.draw());
     particle.startColor = color(startColor);

@@ -18,7 +18,8 @@ Vec2 getBorderPoint(const Rect& rect, const Vec2& middle, float angle) {
     const Vec2 end = rect.origin + Vec2(rect.size.width, rect.size.height);
     const Vec2 border(direction.x > 0 ? end.x : rect.origin.x, direction.y > 0 ? end.y : rect.origin.y);
     const auto reach = [](float way, float speed) { return speed == 0 ? INFINITY : way / speed; };
-    return middle + direction * std::min(reach(border.x - middle.x, direction.x), reach(border.y - middle.y, direction.y));
+    const Vec2 way = border - middle;
+    return middle + direction * std::min(reach(way.x, direction.x), reach(way.y, direction.y));
 }
 
 }  // namespace

@@ -20,6 +20,8 @@ bool RenderTexture::initWithSize(const Size& size) {
     if (!sprite) return false;
 
     sprite->setFlippedY(true);                      // a picture that is drawn to has its bottom row first
+    sprite->setAnchor({0, 0});
+    setContentSize(size);
     addChild(sprite);
     return true;
 }

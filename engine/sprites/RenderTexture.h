@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A picture that nodes are drawn to, shown by a sprite of its own.
+// A picture that nodes are drawn to, shown by a sprite of its own that covers this node.
 class RenderTexture : public Node {
 public:
     static RenderTexture* create(const Size& size);

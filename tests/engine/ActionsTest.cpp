@@ -50,7 +50,9 @@ public:
         events->push_back("start");
     }
     void update(float t) override { progress = t; }
-    void onStop() override { events->push_back(getTarget() ? "stop at " + std::to_string(progress).substr(0, 3) : "late"); }
+    void onStop() override {
+        events->push_back(getTarget() ? "stop at " + std::to_string(progress).substr(0, 3) : "late");
+    }
 
 private:
     std::vector<std::string>* events = nullptr;
@@ -66,7 +68,8 @@ TEST_F(Actions, TheSameTimeInOtherPartsEndsInTheSameFrame) {
     node->run(Sequence::create({wait(0.6f), Call::create(note)}));
     node->run(Sequence::create({wait(0.1f), wait(0.2f), wait(0), wait(0.3f), Call::create(note)}));
     node->run(Sequence::create({Sequence::create({wait(0.15f), wait(0.15f)}), wait(0.3f), Call::create(note)}));
-    node->run(Sequence::create({Together::create({wait(0.35f), wait(0.1f)}), wait(0.25f), Call::create(note), wait(1)}));
+    node->run(Sequence::create({Together::create({wait(0.35f), wait(0.1f)}), wait(0.25f), Call::create(note),
+                                wait(1)}));
     node->run(Sequence::create({wait(0.59f), wait(0.01f), Call::create(note)}));
     for (; frame < 60; ++frame) Director::step(kFrame);
 
@@ -75,7 +78,8 @@ TEST_F(Actions, TheSameTimeInOtherPartsEndsInTheSameFrame) {
 
 TEST_F(Actions, ForeverNeverDrifts) {
     int rounds = 0;
-    start(Forever::create(Sequence::create({Delay::create(0.07f), Delay::create(0.03f), Call::create([&] { ++rounds; })})));
+    const auto count = [&] { ++rounds; };
+    start(Forever::create(Sequence::create({Delay::create(0.07f), Delay::create(0.03f), Call::create(count)})));
     for (int frame = 0; frame < 60 * 60; ++frame) Director::step(kFrame);
     EXPECT_EQ(rounds, 600);
 
@@ -145,7 +149,9 @@ INSTANTIATE_TEST_SUITE_P(, CallbackThat, testing::Values(
 
 TEST_F(Actions, APartStartsInItsTurnAndStopsOnceWithItsTarget) {
     std::vector<std::string> events;
-    const auto build = [&] { return Sequence::create({Delay::create(1), Witness::create(1, &events), Delay::create(1)}); };
+    const auto build = [&] {
+        return Sequence::create({Delay::create(1), Witness::create(1, &events), Delay::create(1)});
+    };
 
     start(build());
     Director::step(0.9f);
@@ -192,7 +198,10 @@ TEST_F(Actions, EachChangesItsNodeFromItsPresentStateToTheEnd) {
     const auto rotation = [](Node* target) { return Vec2(target->getRotation(), 0); };
     const auto color = [](Node* target) { return Vec2(target->getColor().r, target->getColor().b); };
     const auto opacity = [](Node* target) { return Vec2(target->getOpacity(), 0); };
-    const auto size = [](Node* target) { return Vec2(target->getContentSize().width, target->getContentSize().height); };
+    const auto size = [](Node* target) {
+        const Size size = target->getContentSize();
+        return Vec2(size.width, size.height);
+    };
     float value = 0;
 
     const Change changes[] = {

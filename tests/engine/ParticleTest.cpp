@@ -1,5 +1,5 @@
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
+#include "engine/render/TextureCache.h"
 #include "engine/sprites/ParticleSystem.h"
 #include "tests/engine/SmallScreen.h"
 #include "tests/support/TestFolder.h"
@@ -11,6 +11,7 @@ namespace {
 class Particles : public SmallScreen {
 protected:
     Particles() { paint(1, 1, [](int, int) { return Color4{}; })->save(folder.getPath() + "dot.png"); }
+    ~Particles() override { TextureCache::remove(folder.getPath() + "dot.png"); }
 
     // Ten a second, each for one second, straight up from the window's middle, from red to green.
     Value::Map describe(float duration) const {

@@ -20,7 +20,10 @@ protected:
         engine::Director::setScene(scene = engine::Scene::create());
         engine::Director::step(0);
     }
-    ~SmallScreen() override { engine::AutoreleasePool::drain(); }
+    ~SmallScreen() override {
+        engine::Director::setScene(engine::Scene::create());
+        engine::Director::step(0);
+    }
 
     void SetUp() override { ASSERT_TRUE(engine::Window::getCurrent()); }
 

@@ -1,7 +1,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
-#include "engine/render/Texture.h"
+#include "engine/render/TextureCache.h"
 #include "engine/sprites/DrawNode.h"
 #include "engine/sprites/MotionStreak.h"
 #include "engine/sprites/NineSliceSprite.h"
@@ -37,7 +37,10 @@ protected:
                 <key>rotated</key><true/><key>sourceSize</key><string>{30,30}</string>
             </dict></dict></dict></plist>)"));
     }
-    ~Blocks() override { SpriteFrameCache::removeSheet(folder.getPath() + "sheet.plist"); }
+    ~Blocks() override {
+        SpriteFrameCache::removeSheet(folder.getPath() + "sheet.plist");
+        for (const char* file : {"sheet.png", "blocks.png"}) TextureCache::remove(folder.getPath() + file);
+    }
 
     // By the block's column and row, from the top left.
     static Color3 getColor(int column, int row) {
@@ -157,14 +160,19 @@ public:
     }
 };
 
-class Drawings : public SmallScreen {};
+class Drawings : public SmallScreen {
+protected:
+    static RefPtr<Streak> createStreak(float fade) {
+        Texture* white = Texture::create(paint(1, 1, [](int, int) { return Color4{}; }));
+        return RefPtr<Streak>::adopt(new Streak(fade, 10, white, 60));
+    }
+};
 
 TEST_F(Drawings, AStreakLeavesARibbonInItsParentThatFadesWithItsAge) {
     Node* parent = Node::create();
     parent->setPosition({10, 20});
     scene->addChild(parent);
-    const auto streak = RefPtr<Streak>::adopt(
-        new Streak(1, 10, Texture::create(paint(1, 1, [](int, int) { return Color4{}; })), 60));
+    const RefPtr<Streak> streak = createStreak(1);
     EXPECT_EQ(streak->getMaxPoints(), 62);
     streak->setPosition({0, 20});
     parent->addChild(streak);
@@ -182,6 +190,21 @@ TEST_F(Drawings, AStreakLeavesARibbonInItsParentThatFadesWithItsAge) {
 
     step(0.95f);
     EXPECT_EQ(at(25, 40), kBlack);
+}
+
+TEST_F(Drawings, AStreakThatTurnsBackKeepsItsWidth) {
+    const RefPtr<Streak> streak = createStreak(100);
+    scene->addChild(streak);
+    for (const Vec2 place : {Vec2(20, 40), {50, 40}, {80, 40}, {50, 42}, {20, 44}}) {
+        streak->setPosition(place);
+        step(0.1f);
+    }
+    for (int x = 25; x <= 75; x += 10) EXPECT_NE(at(x, 37), kBlack) << x;
+    for (int x = 0; x < 120; ++x) {
+        EXPECT_EQ(at(x, 33), kBlack) << x;
+        EXPECT_EQ(at(x, 51), kBlack) << x;
+    }
+    EXPECT_EQ(at(83, 40), kBlack);
 }
 
 TEST_F(Drawings, LinesTakeTheColourOfTheirNode) {
@@ -214,7 +237,6 @@ TEST_F(Drawings, APictureThatIsDrawnToStandsUprightAndLeavesTheNodeAsItWas) {
 
     RenderTexture* picture = RenderTexture::create({40, 40});
     picture->drawNode(sprite);
-    picture->getSprite()->setAnchor({0, 0});
     scene->addChild(picture);
     for (int i = 0; i < 2; ++i) {
         step();

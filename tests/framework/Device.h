@@ -1,12 +1,24 @@
 #pragma once
 
+#include <chrono>
 #include <initializer_list>
+#include <thread>
 #include <vector>
 
 #include "engine/platform/DeviceInfo.h"
 #include "engine/platform/Window.h"
+#include "engine/scene/Director.h"
 #include "framework/localisation/LMLanguageManager.h"
 #include "framework/resolution/LMResolutionManager.h"
+
+// Runs frames while another thread works, until it is so; gives up after some seconds.
+template <class Condition>
+void runFramesUntil(Condition isSo) {
+    for (int i = 0; i < 5000 && !isSo(); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        engine::Director::step(0);
+    }
+}
 
 // Gives the tests a device with such a screen, in pixels, and the supported screens of the game or others.
 inline void useScreen(const engine::Size& frame,

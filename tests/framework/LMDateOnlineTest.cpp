@@ -1,16 +1,14 @@
 #include "framework/date/LMDateOnline.h"
 
-#include <chrono>
 #include <set>
-#include <thread>
 
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/platform/JavaBridge.h"
-#include "engine/scene/Director.h"
 #include "framework/date/LMDate.h"
+#include "tests/framework/Device.h"
 #include "tests/support/HttpServer.h"
 
 using namespace engine;
@@ -36,10 +34,7 @@ protected:
     void fetch(const std::vector<std::string>& servers) {
         LMDateOnline::setServers(servers);
         LMDateOnline::updateServerTime(0.4f);           // taken as one second, not as "for ever"
-        for (int i = 0; i < 5000 && LMDateOnline::isUpdating(); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Director::step(0);
-        }
+        runFramesUntil([] { return !LMDateOnline::isUpdating(); });
         ASSERT_FALSE(LMDateOnline::isUpdating());
     }
 

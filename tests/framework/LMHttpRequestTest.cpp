@@ -1,12 +1,9 @@
 #include "framework/platform/LMHttpRequest.h"
 
-#include <chrono>
-#include <thread>
-
 #include <gtest/gtest.h>
 
 #include "engine/platform/HttpClient.h"
-#include "engine/scene/Director.h"
+#include "tests/framework/Device.h"
 #include "tests/support/HttpServer.h"
 
 using namespace engine;
@@ -25,10 +22,7 @@ TEST(HttpRequest, LivesUntilItsAnswerAndMayBeSentAgain) {
     const auto run = [&] {
         EXPECT_TRUE(request->start());
         EXPECT_FALSE(request->start());
-        for (int i = 0; i < 5000 && request->isLoading(); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Director::step(0);
-        }
+        runFramesUntil([&] { return !request->isLoading(); });
     };
     EXPECT_FALSE(request->start());                 // nowhere to go
     request->setUrl(server.getAddress() + "/first");
@@ -39,10 +33,7 @@ TEST(HttpRequest, LivesUntilItsAnswerAndMayBeSentAgain) {
 
     request->start();
     request->release();
-    for (int i = 0; i < 5000 && data.getUseCount() > 1; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        Director::step(0);
-    }
+    runFramesUntil([&] { return data.getUseCount() == 1; });
     EXPECT_EQ(1, data.getUseCount());
     EXPECT_EQ("GET /first\nPOST /first\nPOST /first\n", answers);
 }

@@ -1,13 +1,9 @@
 #include "framework/platform/LMImageHelper.h"
 
-#include <chrono>
-#include <thread>
-
 #include <gtest/gtest.h>
 
 #include "engine/render/Texture.h"
 #include "engine/render/TextureCache.h"
-#include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "framework/platform/LMTextureHelper.h"
 #include "tests/framework/Device.h"
@@ -54,12 +50,9 @@ protected:
         });
     }
 
-    // Runs frames until so many letters have been written.
+    // Until so many letters have been written.
     void waitFor(size_t length) {
-        for (int i = 0; i < 5000 && called.size() < length; ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Director::step(0);
-        }
+        runFramesUntil([&] { return called.size() >= length; });
     }
 
     TestFolder folder;
@@ -116,10 +109,7 @@ TEST(ImageHelper, LooksForPicturesOnlyWhileSomeAreOnTheirWay) {
     bool called = false;
     helper->loadImageAsync(folder.write("broken.png", "no picture"), nullptr, [&](Image*) { called = true; });
     EXPECT_TRUE(isPolling());
-    for (int i = 0; i < 5000 && !called; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        Director::step(0);
-    }
+    runFramesUntil([&] { return called; });
     EXPECT_FALSE(isPolling());
 }
 

@@ -1,0 +1,5 @@
+package Analysis.ThinkingAnalytics;
+
+class TAConstant {
+    static native int jniGetChannel();
+}

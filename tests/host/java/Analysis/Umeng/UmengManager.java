@@ -1,0 +1,5 @@
+package Analysis.Umeng;
+
+class UmengManager {
+    static native String getLevelExitID();
+}

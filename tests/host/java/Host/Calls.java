@@ -1,0 +1,75 @@
+package Host;
+
+import java.lang.reflect.Method;
+import java.lang.reflect.Modifier;
+import java.util.ArrayList;
+import java.util.Arrays;
+import java.util.HashMap;
+import java.util.List;
+import java.util.Map;
+import java.util.Set;
+import java.util.TreeSet;
+
+/** Writes down what the game calls of its host, and answers what the test has set. */
+public class Calls {
+    private static final List<String> lines = new ArrayList<>();
+    private static final Map<String, String> answers = new HashMap<>();
+    private static final Set<String> called = new TreeSet<>();
+    private static final Set<Class<?>> classes = new TreeSet<>((a, b) -> a.getName().compareTo(b.getName()));
+
+    /** The answer to the method that calls this, which was given these arguments. */
+    public static String text(Object... arguments) {
+        StackWalker.StackFrame caller = StackWalker.getInstance(StackWalker.Option.RETAIN_CLASS_REFERENCE)
+            .walk(frames -> frames.filter(frame -> frame.getDeclaringClass() != Calls.class).findFirst().get());
+        String method = name(caller.getDeclaringClass(), caller.getMethodName());
+        StringBuilder line = new StringBuilder(method);
+        for (Object argument : arguments) {
+            line.append(' ').append(argument instanceof String[] list ? Arrays.toString(list) : argument);
+        }
+        lines.add(line.toString());
+        called.add(method);
+        classes.add(caller.getDeclaringClass());
+        return answers.getOrDefault(method, "");
+    }
+
+    public static boolean flag(Object... arguments) {
+        return text(arguments).equals("true");
+    }
+
+    public static double number(Object... arguments) {
+        String answer = text(arguments);
+        return answer.isEmpty() ? 0 : Double.parseDouble(answer);
+    }
+
+    static void answer(String method, String answer) {
+        answers.put(method, answer);
+    }
+
+    /** The lines since the last time. */
+    static String[] take() {
+        String[] taken = lines.toArray(new String[0]);
+        lines.clear();
+        return taken;
+    }
+
+    /** Methods of the host that the game has not called yet, in the classes that it knows. */
+    static String[] uncalled() {
+        List<String> names = new ArrayList<>();
+        for (Class<?> type : classes) {
+            for (Method method : type.getDeclaredMethods()) {
+                String name = name(type, method.getName());
+                if (!Modifier.isNative(method.getModifiers()) && !called.contains(name)) names.add(name);
+            }
+        }
+        return names.toArray(new String[0]);
+    }
+
+    /** As the Android host does before anything else. */
+    static void load(String library) {
+        System.load(library);
+    }
+
+    private static String name(Class<?> type, String method) {
+        return type.getName().replace('.', '/') + "." + method;
+    }
+}

@@ -1,0 +1,5 @@
+package Lumaro2D.Localization;
+
+class LMLocalizedString {
+    static native String jniGetLocalizedString(String key, String table);
+}

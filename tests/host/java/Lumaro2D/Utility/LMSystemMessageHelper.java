@@ -1,0 +1,7 @@
+package Lumaro2D.Utility;
+
+import Host.Calls;
+
+class LMSystemMessageHelper {
+    static void showMessage(String message) { Calls.text(message); }
+}

@@ -1,0 +1,6 @@
+package Sound;
+
+class SoundEngine {
+    static native void jniResignActive();
+    static native void jniResumeActvie();
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/Ref.h"
+#include "engine/base/Value.h"
+#include "engine/skeleton/Armature.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+// None so far.
+enum class UIAnimationRes : int {};
+enum class UIAnimationID : int {};
+
+enum class UIAnimationParticle : int {
+    None = 0,
+    BuildItemFinish3 = 1, BuildItemFinish2 = 2, BuildItemFinish1 = 3,       // a piece of furniture is done
+    FlyProgressLight = 4, BuildProgressEnergy1 = 5, BuildProgressEnergy2 = 6,
+};
+
+// The sparks and lights of screens; each file is read once. Also the place for armatures, of which there are none yet.
+class UIAnimationLoader : public engine::Ref {
+public:
+    static UIAnimationLoader* sharedInstance();
+
+    engine::ParticleSystem* getPartcile(UIAnimationParticle id);            // a new one; null when its file is missing
+    static std::string getParticleFile(UIAnimationParticle id);
+    static std::vector<std::string> getParticleTextureFiles(UIAnimationParticle id);
+    void unloadPartcile(UIAnimationParticle id);
+
+    bool isLoaded(UIAnimationRes res) const;
+    void load(UIAnimationRes res);
+    void unload(UIAnimationRes res);
+    static std::string getArmatureJsonFile(UIAnimationRes res);
+    static std::vector<std::string> getTextureFiles(UIAnimationRes res);
+    engine::Armature* getArmature(UIAnimationID id);
+    static UIAnimationRes getAnimationRes(UIAnimationID id);
+    static std::string getArmatureName(UIAnimationID id);
+
+    void playArmature(engine::Armature* armature, const std::string& movement, bool removeWhenDone, bool loop);
+    void didPlayArmature(engine::Armature* armature, engine::Armature::Movement type, const std::string& movementID);
+
+private:
+    std::map<UIAnimationRes, bool> loadedResources;
+    std::map<UIAnimationParticle, engine::Value::Map> particles;
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+
+#include "ui/labels/LabelExt.h"
+#include "ui/labels/LanguageFitNumber.h"
+#include "ui/labels/TextEffect.h"
+
+namespace lumaro2d {
+class LMEvent;
+}
+
+// A text of the table "Text/UIGameText/UIGameText.plist". When the player changes the language, it takes the font, the
+// size, the look and the words of the new one, at once or when it enters the scene again. A text without a key in the
+// table stays as it is.
+class AutoLocalizeLabel : public LabelExt {
+public:
+    static constexpr const char* kTextTable = "Text/UIGameText/UIGameText.plist";
+
+    // Null when there is no font for the language.
+    static AutoLocalizeLabel* createWithLocalizationTTF(const std::string& key, LanguageFitNumber* fontSize,
+                                                        TextEffect effect);
+    static AutoLocalizeLabel* createWithLocalizationTTF(const std::string& key, LanguageFitNumber* fontSize,
+                                                        const TextStyle& style);
+    static AutoLocalizeLabel* createWithStringTTF(const std::string& text, LanguageFitNumber* fontSize,
+                                                  TextEffect effect);
+    static AutoLocalizeLabel* createWithStringTTF(const std::string& text, LanguageFitNumber* fontSize,
+                                                  const TextStyle& style);
+
+    void initLocalize(const std::string& key, LanguageFitNumber* fontSize, TextEffect effect);
+    void initLocalize(const std::string& key, LanguageFitNumber* fontSize, const TextStyle& style);
+
+    void refreshUIWhenLanguageChanged(lumaro2d::LMEvent* event);
+
+    // Looks the text up again, also one that is no key: then set it again afterwards.
+    void setLanguageFitFontSize(LanguageFitNumber* fontSize);
+    float getLanguageFontSize() const;                      // for the current language
+
+    void setLabelEffects(const TextStyle& style);
+
+    // An outline made while drawing, as wide as the letters' picture is coarse; the width counts for nothing.
+    void enableOutlineWithCustomShader(const engine::Color4& color, int width);
+
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    static AutoLocalizeLabel* create(const std::string& key, bool localized, LanguageFitNumber* fontSize,
+                                     const TextStyle& style);
+    void refresh();
+
+    bool localized = true;
+    std::string key;                                        // or the text itself
+    engine::RefPtr<LanguageFitNumber> languageFontSize;
+    TextStyle style;
+};

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "ui/labels/LabelExt.h"
+
+namespace engine {
+class Action;
+class TimedAction;
+}
+
+// A text whose letters are sprites that can move one by one. What stands between two "#" is shown in the red colour.
+// Letters count without blanks where an operation takes the index of one.
+class LabelAnimated : public LabelExt {
+public:
+    using Callback = std::function<void()>;
+
+    // Null when there is no such font, here and below.
+    static LabelAnimated* createWithTTF(const std::string& text, const std::string& fontFile, float fontSize,
+                                        const engine::Size& dimensions = {}, Align hAlignment = Align::Left,
+                                        VerticalAlign vAlignment = VerticalAlign::Top);
+    static LabelAnimated* createWithTTF(const engine::FontConfig& ttfConfig, const std::string& text,
+                                        Align hAlignment = Align::Left, float maxLineWidth = 0);
+
+    // Arabic is one picture, aligned right: its letters join and have no sprites.
+    static LabelAnimated* createWithLocalizationTTF(const std::string& text, float fontSize, float maxLineWidth = 0,
+                                                    Align hAlignment = Align::Left,
+                                                    VerticalAlign vAlignment = VerticalAlign::Top);
+
+    using LabelExt::LabelExt;
+
+    // Removes all children, also those that are no letters.
+    void setString(const std::string& text) override;
+
+    void setNormalTextColor(const engine::Color3& color);
+    void setRedTextColor(const engine::Color3& color);
+    void refreshTextColor();
+    bool ifRedText(int index) const;                        // counts every character of the shown text
+
+    void setCharScale(int index, float scale);
+    void setCharOpacity(int index, float opacity);
+    void setCharRotation(int index, float degrees);
+    void setAllCharsScale(float scale);
+    void setAllCharsOpacity(float opacity);
+    void setAllCharsRotation(float degrees);
+    void offsetAllCharsPositionBy(const engine::Vec2& offset);
+    void runActionOnSpriteAtIndex(int index, engine::Action* action);
+    void stopActionsOnAllSprites();
+
+    // Every letter runs a copy. The last one then calls back and, when asked to, leaves the label.
+    void runActionOnAllSprites(engine::TimedAction* action, bool removeAfter = false, const Callback& callback = {});
+
+    // Likewise, one after another: the last letter starts after the total delay. A text without letters only calls back.
+    void runActionOnAllSpritesSequentially(engine::TimedAction* action, float totalDelay, bool removeAfter = false,
+                                           const Callback& callback = {});
+    void runActionOnAllSpritesSequentiallyReverse(engine::TimedAction* action, float totalDelay,
+                                                  bool removeAfter = false, const Callback& callback = {});
+
+    // Entrances and effects, letter by letter.
+    void animateInTypeWriter(float totalDelay, bool removeAfter = false, const Callback& callback = {});
+    void animateInFlyInFromLeft(float totalDelay);
+    void animateInFlyInFromRight(float totalDelay);
+    void animateInFlyInFromTop(float totalDelay);
+    void animateInFlyInFromBottom(float totalDelay);
+    void animateInDropFromTop(float totalDelay);
+    void animateInSwell(float totalDelay);
+    void animateSwell(float totalDelay);
+    void animateRainbow(float totalDelay);
+    void flyPastAndRemove();
+    void animateInRevealFromLeft(float duration);
+    void animateJump(float totalDelay, float height, float duration);
+    void animateStretchElastic(float outDuration, float backDuration, float factor);
+    void animateInSpin(float duration, int turns);
+    void animateInVortex(float duration, int turns);
+    void animateInVortex(bool removeAfter, bool withTrails, float duration, int turns);
+
+private:
+    std::vector<std::pair<int, int>> redRanges;             // first and last character
+    engine::Color3 normalColor{0, 0, 0}, redColor{0, 0, 0};
+};

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+class Sprite;
+}
+namespace lumaro2d {
+class LMLabelSpriteFrame;
+}
+
+// Days, hours, minutes and seconds in pictures: each number with its unit behind it, spaced as the language wants it.
+// A unit with an empty text isn't shown.
+class LocalizedTime : public engine::Node {
+public:
+    static LocalizedTime* create(const std::string& days, const std::string& hours, const std::string& minutes,
+                                 const std::string& seconds, const std::string& prefix, bool shortUnitNames);
+    static LocalizedTime* createWithDays(const std::string& days, const std::string& prefix, bool shortUnitNames);
+    static LocalizedTime* createWithHours(const std::string& hours, const std::string& prefix, bool shortUnitNames);
+    static LocalizedTime* createWithMinutes(const std::string& minutes, const std::string& prefix, bool shortUnitNames);
+    static LocalizedTime* createWithSeconds(const std::string& seconds, const std::string& prefix, bool shortUnitNames);
+    static LocalizedTime* createWithDaysHours(const std::string& days, const std::string& hours,
+                                              const std::string& prefix, bool shortUnitNames);
+    static LocalizedTime* createWithHoursMinutes(const std::string& hours, const std::string& minutes,
+                                                 const std::string& prefix, bool shortUnitNames);
+    static LocalizedTime* createWithMinutesSeconds(const std::string& minutes, const std::string& seconds,
+                                                   const std::string& prefix, bool shortUnitNames);
+
+    LocalizedTime();
+    ~LocalizedTime() override;
+
+    // The prefix begins the names of all pictures. Without short names the units are whole words.
+    using engine::Node::init;
+    virtual bool init(const std::string& days, const std::string& hours, const std::string& minutes,
+                      const std::string& seconds, const std::string& prefix, bool shortUnitNames);
+
+    void updateTime(const std::string& days, const std::string& hours, const std::string& minutes,
+                    const std::string& seconds);
+    void updateWithDays(const std::string& days);
+    void updateWithHours(const std::string& hours);
+    void updateWithMinutes(const std::string& minutes);
+    void updateWithSeconds(const std::string& seconds);
+    void updateWithDaysHours(const std::string& days, const std::string& hours);
+    void updateWithHoursMinutes(const std::string& hours, const std::string& minutes);
+    void updateWithMinutesSeconds(const std::string& minutes, const std::string& seconds);
+
+    // These four leave the layout to `sortItems`.
+    void updateDays(const std::string& text);
+    void updateHours(const std::string& text);
+    void updateMinutes(const std::string& text);
+    void updateSeconds(const std::string& text);
+
+    void setDisCommon(float distance);
+    void setDisBetweenUnits(float distance);
+    void setDisWithFullName(float distance);
+    void setNumLabelScale(float scale);
+    void setUnitSpriteScale(float scale);
+    void sortItems();
+
+    // As the current language writes it.
+    static bool hasSpaceBetweenUnits();
+    static bool hasSpaceWithFullName();
+
+private:
+    struct Unit {
+        std::string text;
+        engine::RefPtr<lumaro2d::LMLabelSpriteFrame> number;
+        engine::RefPtr<engine::Sprite> picture;
+    };
+    void updateUnit(int index, const std::string& text);
+
+    std::string prefix;
+    bool shortUnitNames = true;
+    float disCommon, disBetweenUnits, disWithFullName;
+    float numLabelScale = 1, unitSpriteScale = 1;
+    std::array<Unit, 4> units;                              // days first
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/base/Color.h"
+#include "engine/base/Map.h"
+#include "engine/base/Ref.h"
+
+namespace engine {
+class Program;
+class ProgramState;
+}
+
+// The game's own shader programs, by number. They outlive a lost context: the same objects are filled again.
+class LMShaders : public engine::Ref {
+public:
+    static constexpr int kShine = 0;                // a band of light across a picture
+    static constexpr int kVerticalGradient = 1;     // texts, each line shaded from top to bottom
+    static constexpr int kBrush = 2;                // a picture that appears behind a soft edge
+    static constexpr int kBlur = 3;                 // for pictures that stand still: it is slow
+
+    static LMShaders* getInstance();
+    bool init();
+    void loadDefaultShaders();
+
+    // Made when missing; null for a number that stands for nothing.
+    engine::Program* createProgram(int id);
+    engine::ProgramState* createShader(int id);     // the program with values of its own
+
+    engine::Program* getShader(int id) const;       // null when missing
+    void addShader(engine::Program* program, int id);
+    void loadShader(engine::Program* program, int id);
+    void reloadShader();                            // after a lost context
+
+    // Nothing: a picture that shines sets its own values.
+    void updateShine(float time, const engine::Vec2& from, const engine::Vec2& to, const engine::Color4& color1,
+                     const engine::Color4& color2, const engine::Color4& color3, const engine::Vec3& positions,
+                     float width, engine::ProgramState* state);
+
+    // The side that the picture appears from in degrees, 0 from the bottom; seconds; height ÷ width.
+    void updateBrush(float rotate, float time, float duration, float ratio, engine::ProgramState* state);
+
+    // The unit is a texel in texture coordinates, the radius counts texels, up to 10.
+    void updateBlur(const engine::Vec2& unit, float radius, float sigma, engine::ProgramState* state);
+
+private:
+    engine::Map<int, engine::Program*> programs;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Node.h"
+
+// Nodes side by side, such as an icon and a number: `AutoCenterNode::create({icon, label}, {px(25)})`. They are placed
+// once; the row is as large as they are together.
+class AutoCenterNode : public engine::Node {
+public:
+    // One gap fewer than nodes; null otherwise.
+    static AutoCenterNode* create(const std::vector<engine::Node*>& nodes, const std::vector<float>& gaps);
+
+    using engine::Node::init;
+    bool init(const std::vector<engine::Node*>& nodes, const std::vector<float>& gaps);
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+// Draws its children only inside a rectangle. One inside another shows what both let through. It knows no rotation.
+class ClippingRectangleNodeExt : public engine::Node {
+public:
+    static ClippingRectangleNodeExt* create(const engine::Rect& region);
+    static ClippingRectangleNodeExt* create();
+
+    const engine::Rect& getClippingRegion() const { return clippingRegion; }    // in the node's own points
+    void setClippingRegion(const engine::Rect& region);
+    bool isClippingEnabled() const { return clippingEnabled; }                  // on at first
+    void setClippingEnabled(bool on) { clippingEnabled = on; }
+
+    const engine::Rect& getWorldClipBoundRect();
+    static engine::Rect intsectRect(const engine::Rect& a, const engine::Rect& b);      // empty when they don't meet
+
+    void onBeforeVisitScissorExt();
+    void onAfterVisitScissorExt();
+    void visit(engine::Renderer* renderer, const engine::Mat4& parentTransform, uint32_t parentFlags) override;
+
+private:
+    engine::Rect clippingRegion;
+    bool clippingEnabled = true;
+    bool worldRectDirty = true;
+    engine::Rect worldRect;
+
+    // While its children are drawn.
+    bool outerActive = false;
+    engine::Rect outerRect, appliedRect;
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/sprites/DrawNode.h"
+
+// A dashed line through some points whose dashes move along it. It shows nothing before its first update.
+class DashLine : public engine::DrawNode {
+public:
+    // Lengths of a dash and of the gap behind it; the speed in percent of both together a second, below 0 backwards.
+    static DashLine* create(const engine::Vec2& from, const engine::Vec2& to, float width, float length, float stipple,
+                            float speed);
+    static DashLine* create(float width, float length, float stipple, float speed);
+
+    explicit DashLine(float width);
+
+    using engine::DrawNode::init;
+    bool init(const engine::Vec2& from, const engine::Vec2& to, float width, float length, float stipple, float speed);
+    bool init(float width, float length, float stipple, float speed);
+
+    void addPath(const engine::Vec2& point);
+    void startAnimation();
+    void stopAnimation();
+    void update(float dt) override;
+
+    float getWidth() const { return width; }
+    void setWidth(float value) { width = value; }           // the line keeps the one that it was made with
+    float getLength() const { return length; }
+    void setLength(float value) { length = value; }
+    float getStipple() const { return stipple; }
+    void setStipple(float value) { stipple = value; }
+    float getSpeed() const { return speed; }
+    void setSpeed(float value) { speed = value; }
+
+private:
+    std::vector<engine::Vec2> path;
+    float width, length = 0, stipple = 0, speed = 0;
+    float phase = 0;                                        // 0 to 100: where in a dash and gap the line begins
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "engine/sprites/MotionStreak.h"
+
+// A fading trail that is as long on fast screens as on others.
+class MotionStreakEx : public engine::MotionStreak {
+public:
+    // The life of a point in seconds, the shortest way between two points (-1: a fifth of the width), and the width.
+    static MotionStreakEx* create(float fade, float minSeg, float stroke, const engine::Color3& color,
+                                  const std::string& file);
+    static MotionStreakEx* create(float fade, float minSeg, float stroke, const engine::Color3& color,
+                                  engine::Texture* texture);
+
+    bool initWithFadeEx(float fade, float minSeg, float stroke, const engine::Color3& color, const std::string& file);
+    bool initWithFadeEx(float fade, float minSeg, float stroke, const engine::Color3& color, engine::Texture* texture);
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+class Node;
+}
+
+// What screens do with nodes and the trees below them. Null is ignored.
+class NodeUtil {
+public:
+    // Actions and schedules of the whole tree.
+    static void pauseAllNodes(engine::Node* node);
+    static void resumeAllNodes(engine::Node* node);
+
+    // The node first, then its children's trees.
+    static void TraversalNode(engine::Node* node, const std::function<void(engine::Node*)>& visitor);
+
+    // A picture from a file in the middle of a node of its size. The flag counts for nothing.
+    static engine::Node* createBackgroundNode(const std::string& file, bool flag = false);
+
+    // Lets the node pop up after some seconds.
+    static void runShowAction(engine::Node* node, float delay);
+
+    // Bends a row along a circle whose middle lies `radius` above the centre (direction 1) or below it (-1).
+    static void Arch(const engine::Vector<engine::Node*>& nodes, const engine::Vec2& center, float radius, float factor,
+                     int direction);
+
+    static float getRealScale(engine::Node* node);          // with that of all ancestors; 1 for null
+
+    // Stacks the visible children from the bottom up, or from left to right, and gives the node their size.
+    static void alignChildrenVertically(engine::Node* node, float gap, const engine::Vec2& anchor);
+    static void alignChildrenHorizontally(engine::Node* node, float gap, const engine::Vec2& anchor);
+};

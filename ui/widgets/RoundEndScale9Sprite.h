@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+class ClippingNode;
+class NineSliceSprite;
+class Sprite;
+}
+
+// A stretched picture that keeps both of its round ends, also when it is shorter than these: then its right end slides
+// in under the outline of the left one. Its left edge stays where the parent begins.
+class RoundEndScale9Sprite : public engine::Node {
+public:
+    // The middle piece in points, from the picture's top left corner.
+    static RoundEndScale9Sprite* create(const std::string& frameName, const engine::Rect& capInsets);
+
+    RoundEndScale9Sprite();
+    ~RoundEndScale9Sprite() override;
+
+    using engine::Node::init;
+    bool init(const std::string& frameName, const engine::Rect& capInsets);
+
+    void setContentSize(const engine::Size& size) override;
+
+private:
+    engine::RefPtr<engine::NineSliceSprite> stretched;
+    engine::RefPtr<engine::ClippingNode> clipping;
+    engine::RefPtr<engine::Sprite> inner;
+    engine::Rect capInsets;
+};
