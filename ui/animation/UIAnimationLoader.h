@@ -32,19 +32,20 @@ public:
     static std::vector<std::string> getParticleTextureFiles(UIAnimationParticle id);
     void unloadPartcile(UIAnimationParticle id);
 
-    bool isLoaded(UIAnimationRes res) const;
-    void load(UIAnimationRes res);
-    void unload(UIAnimationRes res);
-    static std::string getArmatureJsonFile(UIAnimationRes res);
-    static std::vector<std::string> getTextureFiles(UIAnimationRes res);
-    engine::Armature* getArmature(UIAnimationID id);
-    static UIAnimationRes getAnimationRes(UIAnimationID id);
-    static std::string getArmatureName(UIAnimationID id);
+    // There are no armatures yet, so these find nothing.
+    bool isLoaded(UIAnimationRes) const { return false; }
+    void load(UIAnimationRes) {}
+    void unload(UIAnimationRes) {}
+    static std::string getArmatureJsonFile(UIAnimationRes) { return ""; }
+    static std::vector<std::string> getTextureFiles(UIAnimationRes) { return {}; }
+    engine::Armature* getArmature(UIAnimationID) { return nullptr; }
+    static UIAnimationRes getAnimationRes(UIAnimationID) { return UIAnimationRes(0); }
+    static std::string getArmatureName(UIAnimationID) { return ""; }
 
+    // For armatures that the caller made.
     void playArmature(engine::Armature* armature, const std::string& movement, bool removeWhenDone, bool loop);
     void didPlayArmature(engine::Armature* armature, engine::Armature::Movement type, const std::string& movementID);
 
 private:
-    std::map<UIAnimationRes, bool> loadedResources;
     std::map<UIAnimationParticle, engine::Value::Map> particles;
 };

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/base/Map.h"
-#include "ui/animation/UISpineAnimation.h"
+#include <map>
 
-namespace lumaro2d {
-class LMArray;
-}
+#include "engine/base/Map.h"
+#include "engine/base/Vector.h"
+#include "ui/animation/UISpineAnimation.h"
 
 // Loads each figure's files once and hands out nodes that share them. Screens take theirs while they are set up and
 // unload the files when they go.
@@ -35,5 +34,5 @@ private:
     UISpineAnimation* createAnimation(UISpineFileID id) const;
 
     engine::Map<UISpineFileID, UISpineData*> loaded;
-    engine::Map<UISpineFileID, lumaro2d::LMArray*> pools;
+    std::map<UISpineFileID, engine::Vector<UISpineAnimation*>> pools;
 };

@@ -48,6 +48,7 @@ private:
     static AutoLocalizeLabel* create(const std::string& key, bool localized, LanguageFitNumber* fontSize,
                                      const TextStyle& style);
     void refresh();
+    void applyStyle();
 
     bool localized = true;
     std::string key;                                        // or the text itself

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/base/RefPtr.h"
 #include "engine/scene/Node.h"
 
 namespace engine {
@@ -33,5 +32,5 @@ private:
     void fitToPicture();
 
     std::string fileName, frameName;                        // one of them, without the language
-    engine::RefPtr<engine::Sprite> sprite;
+    engine::Sprite* sprite = nullptr;                       // a child
 };

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/actions/Easing.h"
 #include "ui/labels/LabelExt.h"
 
 namespace engine {
@@ -50,10 +51,11 @@ public:
     void runActionOnSpriteAtIndex(int index, engine::Action* action);
     void stopActionsOnAllSprites();
 
-    // Every letter runs a copy. The last one then calls back and, when asked to, leaves the label.
+    // Every letter runs a copy. The last one then calls back and, when asked to, leaves the label. A text without
+    // letters only calls back.
     void runActionOnAllSprites(engine::TimedAction* action, bool removeAfter = false, const Callback& callback = {});
 
-    // Likewise, one after another: the last letter starts after the total delay. A text without letters only calls back.
+    // Likewise, one after another: the last letter starts after the total delay.
     void runActionOnAllSpritesSequentially(engine::TimedAction* action, float totalDelay, bool removeAfter = false,
                                            const Callback& callback = {});
     void runActionOnAllSpritesSequentiallyReverse(engine::TimedAction* action, float totalDelay,
@@ -78,6 +80,18 @@ public:
     void animateInVortex(bool removeAfter, bool withTrails, float duration, int turns);
 
 private:
+    enum class Turn { FromFirst, FromLast };
+
+    engine::Sprite* getChar(int index) const;               // null when that child is no letter
+    template <class Function>
+    void forEachChar(Function function) const;
+
+    void runInTurn(Turn turn, engine::TimedAction* action, float totalDelay, bool removeAfter,
+                   const Callback& callback);
+    void flyIn(const engine::Vec2& from, Turn turn, float totalDelay, const engine::EaseFunction& ease);
+    void addTrails(float duration, int turns);
+    engine::Vec2 getScreenSize() const;                     // in the label's own points
+
     std::vector<std::pair<int, int>> redRanges;             // first and last character
     engine::Color3 normalColor{0, 0, 0}, redColor{0, 0, 0};
 };

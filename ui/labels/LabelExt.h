@@ -70,7 +70,7 @@ protected:
     void drawText(const engine::Mat4& transform) override;
 
 private:
-    void setTrialSize(float size);
+    void setLetterSize(float size);
 
     float perfectWidth = -1;
     float underlineWidth = -1;

@@ -3,8 +3,8 @@
 #include <array>
 #include <string>
 
-#include "engine/base/RefPtr.h"
 #include "engine/scene/Node.h"
+#include "ui/widgets/Px.h"
 
 namespace engine {
 class Sprite;
@@ -29,9 +29,6 @@ public:
                                                  const std::string& prefix, bool shortUnitNames);
     static LocalizedTime* createWithMinutesSeconds(const std::string& minutes, const std::string& seconds,
                                                    const std::string& prefix, bool shortUnitNames);
-
-    LocalizedTime();
-    ~LocalizedTime() override;
 
     // The prefix begins the names of all pictures. Without short names the units are whole words.
     using engine::Node::init;
@@ -68,14 +65,14 @@ public:
 private:
     struct Unit {
         std::string text;
-        engine::RefPtr<lumaro2d::LMLabelSpriteFrame> number;
-        engine::RefPtr<engine::Sprite> picture;
+        lumaro2d::LMLabelSpriteFrame* number = nullptr;     // children, from the first text on
+        engine::Sprite* picture = nullptr;
     };
     void updateUnit(int index, const std::string& text);
 
     std::string prefix;
     bool shortUnitNames = true;
-    float disCommon, disBetweenUnits, disWithFullName;
+    float disCommon = px(5), disBetweenUnits = px(20), disWithFullName = px(20);
     float numLabelScale = 1, unitSpriteScale = 1;
     std::array<Unit, 4> units;                              // days first
 };

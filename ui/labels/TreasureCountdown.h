@@ -35,9 +35,8 @@ private:
     void showFinished();
     void showClock(int seconds);
     void showDays(int days, int hours);
-    void placeDays(bool withHours);
-    engine::Label* createLabel(const std::string& text, float size, engine::Node* parent);
-    void setText(engine::RefPtr<engine::Label>& label, const std::string& text);
+    void setText(engine::RefPtr<engine::Label>& label, const std::string& text, float size, engine::Node* parent);
+    engine::Vec2 getMiddle() const;
 
     float fontSize = 0, maxWidth = 0;
     bool isServerTime = false;

@@ -10,7 +10,7 @@
 // A picture that a band of light crosses again and again.
 class ShineSprite : public engine::Sprite {
 public:
-    static ShineSprite* createWithSpriteFrameName(const std::string& name);     // null when missing; no name: no picture
+    static ShineSprite* createWithSpriteFrameName(const std::string& name);     // null when missing; "": no picture
 
     // A sweep takes `duration` seconds and comes again `interval` seconds later. The three colours stand at the
     // positions, 0 to 1 across the band, and fade into one another.

@@ -9,11 +9,11 @@ public:
     static ClippingRectangleNodeExt* create();
 
     const engine::Rect& getClippingRegion() const { return clippingRegion; }    // in the node's own points
-    void setClippingRegion(const engine::Rect& region);
+    void setClippingRegion(const engine::Rect& region) { clippingRegion = region; }
     bool isClippingEnabled() const { return clippingEnabled; }                  // on at first
     void setClippingEnabled(bool on) { clippingEnabled = on; }
 
-    const engine::Rect& getWorldClipBoundRect();
+    engine::Rect getWorldClipBoundRect() const;
     static engine::Rect intsectRect(const engine::Rect& a, const engine::Rect& b);      // empty when they don't meet
 
     void onBeforeVisitScissorExt();
@@ -23,10 +23,8 @@ public:
 private:
     engine::Rect clippingRegion;
     bool clippingEnabled = true;
-    bool worldRectDirty = true;
-    engine::Rect worldRect;
 
-    // While its children are drawn.
+    // What was there before, while the children are drawn.
     bool outerActive = false;
-    engine::Rect outerRect, appliedRect;
+    engine::Rect outerRect;
 };

@@ -2,14 +2,11 @@
 
 #include <string>
 
-#include "engine/base/RefPtr.h"
+#include "ui/toolkit/LMSpriteFrameLoader.h"
 #include "ui/widgets/ScaleMenuItem.h"
 
 namespace engine {
 class Sprite;
-}
-namespace lumaro2d {
-class LMSpriteFrameLoader;
 }
 class UISpineAnimation;
 
@@ -26,9 +23,6 @@ public:
     static ReddotMenuItem* create(engine::Sprite* normal, engine::Sprite* selected, engine::Sprite* disabled,
                                   ReddotType type, const Callback& callback, bool idle = false);
 
-    ReddotMenuItem();
-    ~ReddotMenuItem() override;
-
     using ScaleMenuItem::init;
     virtual bool init(engine::Sprite* normal, engine::Sprite* selected, ReddotType type, const Callback& callback,
                       bool idle);
@@ -40,10 +34,8 @@ public:
     void setReddotScale(float scale);
 
 private:
-    engine::Node* getBadge() const;
-
-    engine::RefPtr<lumaro2d::LMSpriteFrameLoader> frameLoader;
-    engine::RefPtr<engine::Sprite> pictureBadge;            // one of these two
-    engine::RefPtr<UISpineAnimation> animatedBadge;
+    lumaro2d::LMSpriteFrameLoader frameLoader;
+    engine::Node* badge = nullptr;                          // a child; null when its files are missing
+    UISpineAnimation* animatedBadge = nullptr;              // the same, when it can show a text
     std::string badgeText;
 };

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/base/RefPtr.h"
 #include "engine/scene/Node.h"
 #include "ui/widgets/RoundEndScale9Sprite.h"
 
@@ -17,5 +16,5 @@ public:
     RoundEndScale9Sprite* getContentProgress() const { return content; }
 
 private:
-    engine::RefPtr<RoundEndScale9Sprite> content;
+    RoundEndScale9Sprite* content = nullptr;                // a child
 };

@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/base/RefPtr.h"
 #include "engine/scene/Node.h"
 
 namespace engine {
@@ -18,17 +17,16 @@ public:
     // The middle piece in points, from the picture's top left corner.
     static RoundEndScale9Sprite* create(const std::string& frameName, const engine::Rect& capInsets);
 
-    RoundEndScale9Sprite();
-    ~RoundEndScale9Sprite() override;
-
     using engine::Node::init;
     bool init(const std::string& frameName, const engine::Rect& capInsets);
 
     void setContentSize(const engine::Size& size) override;
 
 private:
-    engine::RefPtr<engine::NineSliceSprite> stretched;
-    engine::RefPtr<engine::ClippingNode> clipping;
-    engine::RefPtr<engine::Sprite> inner;
+    // Children; one of the first two is shown.
+    engine::NineSliceSprite* stretched = nullptr;           // null when the picture is missing
+    engine::ClippingNode* clipping = nullptr;
+    engine::Sprite* inner = nullptr;                        // in the clipping node
+
     engine::Rect capInsets;
 };

@@ -2,6 +2,10 @@
 
 #include "engine/ui/SpriteMenuItem.h"
 
+namespace engine {
+class TimedAction;
+}
+
 // The button of every screen. It shrinks under the finger and springs back; with `idle` it breathes while nobody
 // touches it, and `runRemindAction` lets it wobble once to draw the eye.
 class ScaleMenuItem : public engine::SpriteMenuItem {
@@ -21,14 +25,17 @@ public:
     virtual void runRemindAction();
     virtual void stopRemindAction();
 
-    // The scale of a button at rest; set it before anything moves. It is 1 at first and doesn't scale the button itself.
+    // The scale at rest, 1 at first; set it before anything moves. It doesn't scale the button itself.
     virtual void setOriginScale(float scale);
 
     void onPress() override;
     void onRelease() override;
     void onActivate() override;
+    void setEnabled(bool on) override;
 
-protected:
+private:
+    void runPressAction(engine::TimedAction* change);
+
     float originScale = 1;
     bool idle = false;
 };

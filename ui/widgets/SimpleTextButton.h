@@ -20,4 +20,8 @@ public:
                                          LanguageFitNumber* fontSize, const Callback& callback, bool idle);
     virtual bool initWithStringTTF(const std::string& frameName, const std::string& text, LanguageFitNumber* fontSize,
                                    const Callback& callback, bool idle);
+
+private:
+    template <class CreateLabel>
+    bool initWithLabels(const std::string& frameName, const Callback& callback, bool idle, CreateLabel createLabel);
 };

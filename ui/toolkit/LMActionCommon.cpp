@@ -1,0 +1,89 @@
+#include "ui/toolkit/LMActionCommon.h"
+
+#include "engine/actions/Actions.h"
+#include "ui/widgets/Px.h"
+#include "ui/widgets/SafeEdgeUtil.h"
+
+using namespace engine;
+
+namespace lumaro2d {
+
+namespace {
+TimedAction* scaleTo(float seconds, double factor, float scale, const EaseFunction& ease) {
+    return Ease::create(ScaleTo::create(seconds, static_cast<float>(factor * scale)), ease);
+}
+
+TimedAction* fadeTo(float seconds, uint8_t opacity, const EaseFunction& ease) {
+    return Ease::create(FadeTo::create(seconds, opacity), ease);
+}
+
+// From beyond an edge: a little past the place, a little back, and to it. `inwards` points away from the edge.
+TimedAction* slideIn(const Vec2& place, const Vec2& inwards) {
+    return Sequence::create({Ease::create(MoveTo::create(0.2f, place + inwards * px(15)), Easing::sineOut),
+                             Ease::create(MoveTo::create(0.2f, place - inwards * px(10)), Easing::sineInOut),
+                             Ease::create(MoveTo::create(0.23f, place), Easing::sineInOut)});
+}
+
+TimedAction* slideOut(const Vec2& place, const Vec2& outwards, float distance) {
+    return Sequence::create({Ease::create(MoveTo::create(0.3f, place + outwards * distance), Easing::sineInOut)});
+}
+
+constexpr Vec2 kUp(0, 1), kDown(0, -1), kLeft(-1, 0), kRight(1, 0);
+}  // namespace
+
+TimedAction* LMActionCommon::scaleUp(float scale) {
+    return Sequence::create({Together::create({scaleTo(0.2f, 1.01, scale, Easing::sineOut), fadeTo(0.2f, 255, Easing::sineOut)}),
+                             scaleTo(0.1f, 0.99, scale, Easing::sineInOut),
+                             scaleTo(0.13f, 1, scale, Easing::sineInOut)});
+}
+
+TimedAction* LMActionCommon::scaleDown(float scale) {
+    return Sequence::create({scaleTo(0.1f, 1.05, scale, Easing::sineOut),
+                             Together::create({scaleTo(0.13f, 0.9, scale, Easing::sineInOut), fadeTo(0.13f, 0, Easing::sineInOut)})});
+}
+
+TimedAction* LMActionCommon::showTopButton(const Vec2& place) { return slideIn(place, kDown); }
+
+TimedAction* LMActionCommon::hideTopButton(const Vec2& place, float factor) {
+    return slideOut(place, kUp, SafeEdgeUtil::getSafeTopEdge() + px(250 * factor));
+}
+
+TimedAction* LMActionCommon::showLeftButton(const Vec2& place) { return slideIn(place, kRight); }
+
+TimedAction* LMActionCommon::hideLeftButton(const Vec2& place, float factor) {
+    return slideOut(place, kLeft, SafeEdgeUtil::getSafeLeftEdge() + px(350 * factor));
+}
+
+TimedAction* LMActionCommon::showRightButton(const Vec2& place) { return slideIn(place, kLeft); }
+
+TimedAction* LMActionCommon::hideRightButton(const Vec2& place, float factor) {
+    return slideOut(place, kRight, SafeEdgeUtil::getSafeRightEdge() + px(350 * factor));
+}
+
+TimedAction* LMActionCommon::showBotButton(const Vec2& place) { return slideIn(place, kUp); }
+
+TimedAction* LMActionCommon::hideBotButton(const Vec2& place, float factor) {
+    return slideOut(place, kDown, SafeEdgeUtil::getSafeBottomEdge() + px(400 * factor));
+}
+
+TimedAction* LMActionCommon::showSlotButton(float scale) {
+    return Sequence::create({Together::create({scaleTo(0.16f, 1.02, scale, Easing::sineOut), fadeTo(0.16f, 255, Easing::sineOut)}),
+                             scaleTo(0.1f, 0.99, scale, Easing::sineInOut),
+                             scaleTo(0.1f, 1, scale, Easing::sineInOut)});
+}
+
+TimedAction* LMActionCommon::hideSlotButton(float scale) {
+    return Together::create({scaleTo(0.16f, 0.7, scale, Easing::sineIn), fadeTo(0.16f, 0, Easing::sineIn)});
+}
+
+TimedAction* LMActionCommon::popUp(float scale) {
+    return Sequence::create({ScaleTo::create(0.2f, 1.1f * scale), ScaleTo::create(0.15f, 0.9f * scale),
+                             ScaleTo::create(0.15f, scale)});
+}
+
+Action* LMActionCommon::buttonStandby() {
+    auto* breath = Sequence::create({ScaleTo::create(1.35f, 0.95f, 1.05f), ScaleTo::create(1, 1)});
+    return Forever::create(Ease::create(breath, Easing::sineOut));
+}
+
+}  // namespace lumaro2d

@@ -1,0 +1,337 @@
+#include "ui/toolkit/LMAlertBase.h"
+
+#include <utility>
+
+#include "engine/actions/Actions.h"
+#include "engine/scene/ColorLayer.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Event.h"
+#include "engine/ui/Menu.h"
+#include "framework/resolution/LMResNumber.h"
+#include "ui/toolkit/LMActionCommon.h"
+
+using namespace engine;
+
+namespace lumaro2d {
+
+namespace {
+// Whether the next dialog waits until the one before has gone.
+bool takesTurns(LMAlertBase::Animation out, LMAlertBase::Animation in) {
+    return out == LMAlertBase::Animation::Pop && in == LMAlertBase::Animation::Pop;
+}
+
+// How far a container swings beyond its way.
+float getDropSwing() { return LMResNumber(40, 3).floatValue(); }
+float getSlideSwing() { return LMResNumber(15, 3).floatValue(); }
+
+TimedAction* move(float seconds, const Vec2& end, EaseFunction ease = nullptr) {
+    return Ease::create(MoveTo::create(seconds, end), std::move(ease));
+}
+
+Vec2 getWindowCentre() {
+    const Size window = Director::getWindowSize();
+    return {window.width / 2, window.height / 2};
+}
+
+// The callback may replace itself.
+void notify(LMAlertBase::Callback callback, LMAlertBase* alert) {
+    if (callback) callback(alert);
+}
+}  // namespace
+
+LMAlertBase::LMAlertBase() = default;
+
+LMAlertBase::~LMAlertBase() = default;
+
+bool LMAlertBase::init() {
+    if (!LMLayerBase::init()) return false;
+    enableTouch();
+    if (!shadowLayer) {
+        shadowLayer = ColorLayer::create({0, 0, 0, 0});
+        addChild(shadowLayer);
+    }
+    createContainer();
+    return true;
+}
+
+void LMAlertBase::createContainer() {
+    if (containerNode) containerNode->removeFromParent();
+    containerNode = Node::create();
+    containerNode->setAnchor({0.5f, 0.5f});
+    containerNode->setCascadesOpacity(true);
+    containerNode->setPosition(getWindowCentre() + alertOffset());
+    addChild(containerNode);
+
+    bgNode = getBGNode();
+    if (bgNode) {
+        const Size size = bgNode->getContentSize();
+        const Vec2 extent(size.width * bgNode->getScaleX(), size.height * bgNode->getScaleY());
+        containerNode->setContentSize({extent.x, extent.y});
+        bgNode->setAnchor({0.5f, 0.5f});
+        bgNode->setPosition(extent / 2.0f);
+        containerNode->addChild(bgNode);
+    }
+    menu = Menu::create();
+    containerNode->addChild(menu, 10);
+    containerNode->setScale(alertContainerScale());
+}
+
+void LMAlertBase::enableTouch() { setTouchEnabled(true); }
+
+void LMAlertBase::disableTouch() { setTouchEnabled(false); }
+
+bool LMAlertBase::onTouchBegan(Touch*, Event*) { return true; }
+
+// Nobody behind a moving dialog hears the key, also not while the next dialog waits for this one to go.
+void LMAlertBase::onKeyReleased(KeyCode key, Event* event) {
+    if (!isShowing && !isDismissing) {
+        if (!isPushBack) LMLayerBase::onKeyReleased(key, event);
+    } else if (key == KeyCode::Back) {
+        event->stop();
+    }
+}
+
+void LMAlertBase::setMenuEnabled(bool on) {
+    if (isShowing || isDismissing) menuEnabledBeforeAnimation = on;
+    else menu->setEnabled(on);
+}
+
+// Coming
+
+void LMAlertBase::showInNode(Node* node) { showInNode(node, animation); }
+
+void LMAlertBase::showInNode(Node* node, Animation from) {
+    if (!canShowIn(node)) return;
+    beginShow();
+    const float seconds = comeIn(from);
+    addToNode(node);
+    endShowAfter(seconds);
+}
+
+bool LMAlertBase::canShowIn(const Node* node) const { return node && !getParent() && !isShowing && !isDismissing; }
+
+void LMAlertBase::beginShow() {
+    isShowing = true;
+    menuEnabledBeforeAnimation = menu->isEnabled();
+    menu->setEnabled(false);
+    notify(willShowCallback, this);
+}
+
+// Seconds until it has come.
+float LMAlertBase::comeIn(Animation from) {
+    containerNode->stopActions();
+    containerNode->setOpacity(255);
+    switch (from) {
+        case Animation::Pop: return popIn();
+        case Animation::Top: return dropIn();
+        case Animation::Left: return slideIn(-1);
+        case Animation::Right: return slideIn(1);
+        default: break;
+    }
+    fadeShadowIn(0);
+    containerNode->setScale(alertContainerScale());
+    return 0;
+}
+
+float LMAlertBase::popIn() {
+    fadeShadowIn(0.5f);
+    containerNode->setScale(0);
+    containerNode->run(LMActionCommon::scaleUp(alertContainerScale()));
+    return 0.5f;
+}
+
+float LMAlertBase::dropIn() {
+    const Vec2 place = getWindowCentre() + alertOffset();
+    fadeShadowIn(0.55f);
+    containerNode->setPosition({place.x, getHeightAbove()});
+    containerNode->run(Sequence::create({move(0.25f, place, Easing::sineIn),
+                                         move(0.15f, place + Vec2(0, getDropSwing()), Easing::sineInOut),
+                                         move(0.15f, place, Easing::sineOut)}));
+    return 0.55f;
+}
+
+// From the left with -1, from the right with 1: a step back, across the window, a little too far, and to the middle.
+float LMAlertBase::slideIn(float side) {
+    const Vec2 centre = getWindowCentre(), swing(side * getSlideSwing(), 0);
+    const float width = containerNode->getContentSize().width, window = centre.x * 2;
+    const Vec2 start(side < 0 ? width / 2 - window : window + width / 2, centre.y + (side < 0 ? alertOffset().y : 0));
+    fadeShadowIn(0.5f);
+    containerNode->setPosition(start);
+    containerNode->run(Sequence::create({move(0.1f, start + swing), move(0.25f, centre - swing, Easing::sineInOut),
+                                         move(0.15f, centre)}));
+    return 0.5f;
+}
+
+float LMAlertBase::getHeightAbove() const {
+    return Director::getWindowSize().height + containerNode->getContentSize().height / 2;
+}
+
+void LMAlertBase::fadeShadowIn(float seconds) {
+    const auto opacity = static_cast<uint8_t>(alertShadowOpacity() * 255);
+    shadowLayer->stopActions();
+    shadowLayer->setOpacity(seconds > 0 ? 0 : opacity);
+    if (seconds > 0) shadowLayer->run(FadeTo::create(seconds, opacity));
+}
+
+void LMAlertBase::addToNode(Node* node) {
+    setPosition({0, 0});
+    node->addChild(this, alertZorder());
+}
+
+void LMAlertBase::endShowAfter(float seconds) {
+    if (seconds > 0) run(Sequence::create({Delay::create(seconds), Call::create([this] { didShow(); })}));
+    else didShow();
+}
+
+void LMAlertBase::didShow() {
+    isShowing = false;
+    menu->setEnabled(menuEnabledBeforeAnimation);
+    notify(didShowCallback, this);
+}
+
+// Going
+
+void LMAlertBase::dismiss() { dismiss(animation); }
+
+// Outside a node nothing moves, so it is over at once.
+void LMAlertBase::dismiss(Animation to) {
+    if (!canDismiss()) return;
+    beginDismiss();
+    endDismissAfter(getParent() ? goOut(to) : 0);
+}
+
+bool LMAlertBase::canDismiss() const { return !isShowing && !isDismissing; }
+
+void LMAlertBase::beginDismiss() {
+    isDismissing = true;
+    restingPlace = containerNode->getPosition();
+    menuEnabledBeforeAnimation = menu->isEnabled();
+    menu->setEnabled(false);
+    notify(willDismissCallback, this);
+}
+
+// Seconds until it has gone.
+float LMAlertBase::goOut(Animation to) {
+    switch (to) {
+        case Animation::Pop: return popOut();
+        case Animation::Top: return riseOut();
+        case Animation::Left: return slideOut(-1);
+        case Animation::Right: return slideOut(1);
+        default: return 0;
+    }
+}
+
+float LMAlertBase::popOut() {
+    const float scale = alertContainerScale();
+    fadeShadowOut(0.3f);
+    containerNode->run(Sequence::create({ScaleTo::create(0.2f, 1.1f * scale),
+                                         Together::create({FadeTo::create(0.1f, 0), ScaleTo::create(0.1f, 0.8f * scale)})}));
+    return 0.3f;
+}
+
+float LMAlertBase::riseOut() {
+    const Vec2 place = getWindowCentre() + alertOffset();
+    fadeShadowOut(0.4f);
+    containerNode->run(Sequence::create({move(0.15f, place - Vec2(0, getDropSwing()), Easing::sineOut),
+                                         move(0.25f, {place.x, getHeightAbove()}, Easing::sineIn)}));
+    return 0.5f;
+}
+
+float LMAlertBase::slideOut(float side) {
+    const Vec2 start = containerNode->getPosition(), swing(side * getSlideSwing(), 0);
+    const Size size = getContentSize();
+    const float x = side < 0 ? containerNode->getContentSize().width / 2 - size.width : size.width * 1.5f;
+    const Vec2 end(x, alertOffset().y + size.height / 2);
+    fadeShadowOut(0.4f);
+    containerNode->run(Sequence::create({move(0.1f, start - swing), move(0.39f, end + swing, Easing::sineInOut),
+                                         move(0.01f, end)}));
+    return 0.5f;
+}
+
+void LMAlertBase::fadeShadowOut(float seconds) {
+    shadowLayer->stopActions();
+    shadowLayer->run(FadeTo::create(seconds, 0));
+}
+
+void LMAlertBase::endDismissAfter(float seconds) {
+    if (seconds > 0) run(Sequence::create({Delay::create(seconds), Call::create([this] { didDismiss(); })}));
+    else didDismiss();
+}
+
+void LMAlertBase::didDismiss() {
+    liveUntilFrameEnd();
+    Node* const node = getParent();
+    if (isPushBack) detachFromParent();
+    else removeFromParent();
+    menu->setEnabled(menuEnabledBeforeAnimation);
+    restContainer();
+    notify(didDismissCallback, this);
+    isDismissing = false;
+    if (const auto next = std::exchange(afterDismiss, nullptr)) next(node);
+}
+
+// As it stood before it went, since it may return by another animation.
+void LMAlertBase::restContainer() {
+    if (!restingPlace) return;
+    containerNode->stopActions();
+    containerNode->setPosition(*restingPlace);
+    containerNode->setScale(alertContainerScale());
+    containerNode->setOpacity(255);
+    restingPlace.reset();
+}
+
+// The stack
+
+void LMAlertBase::pushAlert(LMAlertBase* child) { push(child, Animation::Left, Animation::Right); }
+
+void LMAlertBase::popAlert() { pop(Animation::Right, Animation::Left); }
+
+bool LMAlertBase::push(LMAlertBase* child, Animation out, Animation in) {
+    Node* const node = getParent();
+    if (!child || !node || !canDismiss()) return false;
+    const RefPtr<LMAlertBase> next(child);
+    next->setParentAlert(nullptr);                  // until it shows, or each would keep the other alive
+    const auto showNext = [this, next, in](Node* place) {
+        next->setParentAlert(this);
+        next->showInNode(place, in);
+    };
+    isPushBack = true;
+    if (takesTurns(out, in)) {
+        afterDismiss = showNext;
+        dismiss(out);
+    } else {
+        dismiss(out);
+        showNext(node);
+    }
+    return true;
+}
+
+bool LMAlertBase::pop(Animation out, Animation in) {
+    if (!canDismiss()) return false;
+    if (!takesTurns(out, in)) {
+        goBackTo(parentAlert, out, in);
+        return true;
+    }
+    if (!getParent()) return false;
+    afterDismiss = [this, in](Node* node) {
+        if (parentAlert) parentAlert->comeBack(node, in);
+    };
+    dismiss(out);
+    return true;
+}
+
+void LMAlertBase::goBackTo(LMAlertBase* behind, Animation out, Animation in) {
+    if (behind) behind->comeBack(getParent(), in);
+    dismiss(out);
+}
+
+void LMAlertBase::comeBack(Node* node, Animation in) {
+    if (isDismissing && getParent()) {              // still on its way out: it turns round when it has gone
+        afterDismiss = [this, in](Node* place) { comeBack(place, in); };
+        return;
+    }
+    isPushBack = false;
+    showInNode(node, in);
+}
+
+}  // namespace lumaro2d

@@ -1,0 +1,128 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/base/RefPtr.h"
+#include "ui/toolkit/LMLayerBase.h"
+
+namespace engine {
+class ColorLayer;
+class Menu;
+}
+
+namespace lumaro2d {
+
+// A dialog over a screen: it dims what lies behind, takes every touch and comes and goes in one of five ways. Dialogs
+// form a stack: one that pushes another goes away and comes back when the other is popped.
+// Requests that come while it is on its way in or out are dropped.
+class LMAlertBase : public LMLayerBase {
+public:
+    enum class Animation : int {
+        None = 0,
+        Pop = 1,
+        Top = 2,                        // drops in from above, rises out of the window
+        Left = 3,                       // from the left, to the left
+        Right = 4,
+    };
+    using Callback = std::function<void(LMAlertBase*)>;
+
+    LMAlertBase();
+    ~LMAlertBase() override;
+
+    // May run again on a dialog in use, after its container was removed: then there is a new, empty one.
+    bool init() override;
+
+    // Without an animation: with the dialog's own.
+    virtual void showInNode(engine::Node* node);
+    virtual void showInNode(engine::Node* node, Animation animation);
+    virtual void dismiss();
+    virtual void dismiss(Animation animation);
+
+    // Goes and lets the child come; the child's `popAlert` does the reverse.
+    virtual void pushAlert(LMAlertBase* child);
+    virtual void popAlert();
+
+    virtual void setAnimation(Animation value) { animation = value; }       // None at first
+    virtual LMAlertBase* getParentAlert() const { return parentAlert; }     // that pushed this one; else null
+    virtual void setParentAlert(LMAlertBase* alert) { parentAlert = alert; }
+
+    // What a dialog is made of. The container takes the size of the background and lies in the middle of the window.
+    virtual engine::Node* getBGNode() { return nullptr; }
+    virtual void loadResources() {}     // called by the subclass, before `init`
+    virtual void unloadResources() {}
+    virtual int alertZorder() { return 2000; }
+    virtual float alertShadowOpacity() { return 0.7f; }
+    virtual float alertContainerScale() { return 1; }
+    virtual engine::Vec2 alertOffset() { return {}; }
+
+    // The end of an animation.
+    virtual void didDismiss();
+    virtual void didShow();
+
+    virtual void enableTouch();
+    virtual void disableTouch();
+
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    void onKeyReleased(engine::KeyCode key, engine::Event* event) override;
+
+    // Set by whoever opens the dialog. "Did dismiss" is also called when the dialog only makes way for a child.
+    Callback willShowCallback, willDismissCallback, didShowCallback, didDismissCallback;
+
+protected:
+    // The steps of showing and dismissing, for dialogs that come and go in a way of their own:
+    // `if (!canShowIn(node)) return; beginShow(); …; addToNode(node); endShowAfter(0.5f);`
+    bool canShowIn(const engine::Node* node) const;
+    void beginShow();
+    void fadeShadowIn(float seconds);
+    void addToNode(engine::Node* node);
+    void endShowAfter(float seconds);   // 0: now; likewise below
+    bool canDismiss() const;
+    void beginDismiss();
+    void fadeShadowOut(float seconds);
+    void endDismissAfter(float seconds);
+
+    // The animation `Pop`. They give the seconds until the dialog has come or gone.
+    virtual float popIn();
+    virtual float popOut();
+
+    // False when the request was dropped. With `Pop` and `Pop` the next dialog waits until this one has gone.
+    bool push(LMAlertBase* child, Animation out, Animation in);
+    bool pop(Animation out, Animation in);
+
+    // Shows one of the dialogs behind this one, if there is one, and goes.
+    void goBackTo(LMAlertBase* behind, Animation out, Animation in);
+
+    // Whether the buttons work; during an animation, whether they will afterwards.
+    void setMenuEnabled(bool on);
+
+    engine::RefPtr<engine::ColorLayer> shadowLayer;
+    engine::RefPtr<engine::Node> containerNode;     // holds the content; this is what moves
+    engine::RefPtr<engine::Node> bgNode;            // may be null
+    engine::RefPtr<engine::Menu> menu;              // in the container, z 10; off during animations
+    Animation animation = Animation::None;
+    bool isShowing = false;                         // on its way in
+    bool isDismissing = false;                      // on its way out
+    bool isPushBack = false;                        // waits behind the dialog that it pushed
+    bool menuEnabledBeforeAnimation = true;
+
+private:
+    void createContainer();
+    void restContainer();
+    void comeBack(engine::Node* node, Animation in);
+
+    // The other animations; they give the seconds too. A side is -1 for the left, 1 for the right.
+    float comeIn(Animation from);
+    float dropIn();
+    float slideIn(float side);
+    float goOut(Animation to);
+    float riseOut();
+    float slideOut(float side);
+    float getHeightAbove() const;                   // of the container when it is just out of sight
+
+    engine::RefPtr<LMAlertBase> parentAlert;
+    std::optional<engine::Vec2> restingPlace;       // of the container, while it is on its way out
+    std::function<void(engine::Node*)> afterDismiss;    // shows the next dialog in the node that this one has left
+};
+
+}  // namespace lumaro2d

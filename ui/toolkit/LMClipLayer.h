@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+namespace lumaro2d {
+
+// Draws its children only inside its own rectangle. One inside another shows its children in its own rectangle alone,
+// even beyond the outer one. It knows no rotation.
+class LMClipLayer : public engine::Layer {
+public:
+    static LMClipLayer* create();                           // as large as the window
+    static LMClipLayer* create(const engine::Size& size);
+    bool init() override;
+    virtual bool init(const engine::Size& size);
+
+    void setClipToBounds(bool on) { clipToBounds = on; }    // on at first
+    bool getClipTopBounds() const { return clipToBounds; }
+
+    // What the children are cut to, in world points.
+    virtual engine::Rect getWorldClipBoundRect() const { return toWorldRect(this, {{0, 0}, getContentSize()}); }
+
+    // A rectangle of a node's own space on the screen, for a node that isn't turned.
+    static engine::Rect toWorldRect(const engine::Node* node, const engine::Rect& rect);
+
+    void visit(engine::Renderer* renderer, const engine::Mat4& parentTransform, uint32_t parentFlags) override;
+
+protected:
+    // Run when the frame is drawn, before and after the children.
+    virtual void onBeforeVisitScissor();
+    virtual void onAfterVisitScissor();
+
+private:
+    bool clipToBounds = true;
+
+    // While the children are drawn: their rectangle, and what was there before.
+    engine::Rect clipRect, outerRect;
+    bool outerEnabled = false;
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/base/RefPtr.h"
+#include "ui/toolkit/LMClipLayer.h"
+
+namespace lumaro2d {
+
+// A window, the "bound", onto a node that fingers move behind it, the container. Children are the container's and move
+// with it; what is added to the bound stands still on the layer itself.
+class LMContainerLayer : public LMClipLayer {
+public:
+    void enableTouch() { setTouchEnabled(true); }           // on at first
+    void disableTouch() { setTouchEnabled(false); }
+    void setSwallowTouch(bool on) { setSwallowsTouches(on); }       // on at first
+    bool getSwallowTouch() const { return swallows(); }
+
+    void setBoundSize(const engine::Size& size);
+    engine::Size getBoundSize() const { return getContentSize(); }
+    void setContentSize(const engine::Size& size) override { setBoundSize(size); }
+
+    using LMClipLayer::addChild;
+    void addChild(engine::Node* child, int z, int tag) override;
+    void removeChild(engine::Node* child, bool cleanup = true) override;
+    void removeAllChildrenWithCleanup(bool cleanup) override;
+    const engine::Vector<engine::Node*>& getChildren() const override;
+
+    // In front of the content or behind it by z, as with `addChild`.
+    void addChildToBound(engine::Node* child);
+    void addChildToBound(engine::Node* child, int z);
+    void addChildToBound(engine::Node* child, int z, int tag);
+    void addChildToBound(engine::Node* child, int z, const std::string& name);
+    void removeChildFromBound(engine::Node* child, bool cleanup = true);
+
+protected:
+    static constexpr int kX = 0, kY = 1;                    // axes, as indices of points
+    static float getLength(const engine::Size& size, int axis) { return axis == kX ? size.width : size.height; }
+
+    bool initContainer(const engine::Size& boundSize, const engine::Size& containerSize);
+
+    // Whether a new touch may move the content: the layer can be seen, and shows something under the finger.
+    bool isTouchable(const engine::Touch* touch) const;
+
+    // The fingers that hold the content. `follow` gives how far one has moved since it was last asked.
+    void hold(const engine::Touch* touch);
+    engine::Vec2 follow(const engine::Touch* touch);
+    void letGo(const engine::Touch* touch);
+    bool isHeld() const { return !fingers.empty(); }
+    void onTouchesForgotten() override;
+
+    // The bound or the content has another size: the container goes where it belongs now.
+    virtual void placeContainer() = 0;
+
+    // The container has moved.
+    virtual void containerDidScroll() {}
+
+    engine::RefPtr<engine::Node> container;
+
+private:
+    std::map<int, engine::Vec2> fingers;                    // by touch id: where each was last
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+namespace lumaro2d {
+
+// A layer that can listen to the back key: Android's, or Escape. The front-most visible layer that wants the key keeps
+// it from those behind.
+class LMLayerBase : public engine::Layer {
+public:
+    void onKeyPressed(engine::KeyCode key, engine::Event* event) override;
+    void onKeyReleased(engine::KeyCode key, engine::Event* event) override;
+
+    // Off at first.
+    virtual void enableKeyboard();
+    virtual void disableKeyboard();
+
+    // True when the layer has dealt with the key.
+    virtual bool onKeyBackAction();
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/RefPtr.h"
+
+namespace engine {
+class Image;
+class Sprite;
+}
+
+namespace lumaro2d {
+
+class LMMapLayer;
+
+// One picture of a map: not loaded, being decoded beside the game, loaded, or shown in the map.
+class LMMapPage : public engine::Ref {
+public:
+    LMMapPage();
+    LMMapPage(const std::string& textureFile, int pageIndex, float imageScale);
+    ~LMMapPage() override;
+
+    std::function<void(LMMapPage*)> didLoadCallback;        // when a picture has been decoded
+
+    int getPageIndex() const { return pageIndex; }
+    const std::string& getTextureFile() const { return textureFile; }
+
+    void load();                                            // at once
+    void loadAsync();
+    void cancelLoading();
+    void unload();
+    bool isLoading() const { return loading; }
+    bool isLoaded() const;
+    bool isDisplayed() const;
+
+    // Its last loading gave no picture.
+    bool hasFailed() const { return failed; }
+
+    // Another record of the same page keeps the picture after an unloading. False when it has none.
+    bool createCache(const LMMapPage* other);
+    bool loadFromCache(const LMMapPage* other);
+
+    // Adds the picture to the map's content. False without one.
+    virtual bool showInMap(LMMapLayer* map, const engine::Size& pageSize);
+
+private:
+    void didLoadImage(engine::Image* loaded);
+
+    std::string textureFile;
+    int pageIndex = 0;
+    float imageScale = 1;
+    engine::RefPtr<engine::Sprite> sprite;                  // null until the page is to be shown
+    engine::RefPtr<engine::Image> image;
+    bool loading = false, failed = false;
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,314 @@
+#include "ui/toolkit/LMScrollLayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/actions/Call.h"
+#include "engine/actions/Ease.h"
+#include "engine/actions/Sequence.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Touch.h"
+#include "ui/toolkit/LMMoveXY.h"
+
+using namespace engine;
+
+namespace lumaro2d {
+
+namespace {
+constexpr const char* kDecelerate = "scrollDecelerating";
+constexpr const char* kWatch = "checkRelocateScroll";
+constexpr int kRelocateTag = 10, kOffsetTag = 12;   // of the container's actions; the return along y has 11
+constexpr float kReturnTime = 0.8f;
+constexpr float kOffsetSpeed = 400;                 // of an animated `setContentOffset`
+
+constexpr int64_t kMemory = 100'000'000;            // nanoseconds that count for the speed of a throw
+constexpr size_t kMaxSamples = 10;
+constexpr float kMaxSpeed = 8000, kMinSpeed = 1;    // of a throw
+constexpr float kReturnSpeed = 60;                  // beyond an edge; slower content turns back
+constexpr float kMinBrake = 10000;
+
+// What a bounce allows beyond an edge, as shares of the window.
+struct Band {
+    float dragged;                                  // where the content doesn't follow a finger any more
+    float follow, maxFollow;                        // how much it follows before, falling from the first to 0
+    float thrown;                                   // how far it goes when it was thrown
+};
+constexpr Band kBands[] = {{0, 0, 0, 0}, {0.5f, 1, 0.3f, 0.3f}, {0.25f, 0.5f, 0.25f, 0.25f}};
+
+const Band& getBand(LMScrollLayer::Bounce bounce) { return kBands[static_cast<int>(bounce)]; }
+}  // namespace
+
+LMScrollLayer* LMScrollLayer::create(const Size& size) { return createRef<LMScrollLayer>(size); }
+
+LMScrollLayer* LMScrollLayer::create(const Size& boundSize, const Size& scrollSize) {
+    return createRef<LMScrollLayer>(boundSize, scrollSize);
+}
+
+bool LMScrollLayer::init(const Size& boundSize, const Size& scrollSize) {
+    if (!initContainer(boundSize, scrollSize)) return false;
+    for (Node* node : {static_cast<Node*>(this), container.get()}) {
+        node->setCascadesOpacity(true);
+        node->setCascadesColor(true);
+    }
+    return true;
+}
+
+// A removal may have ended the return from beyond an edge.
+void LMScrollLayer::onEnter() {
+    LMContainerLayer::onEnter();
+    if (isScheduled(kDecelerate)) return;
+    if (shouldRelocateX()) relocateContainerX(false);
+    if (shouldRelocateY()) relocateContainerY(false);
+}
+
+void LMScrollLayer::setDeceleration(float factor) { deceleration = factor >= 1 ? 0.99f : std::max(factor, 0.0f); }
+
+void LMScrollLayer::setScrollSize(const Size& size) {
+    if (!container || size == getScrollSize()) return;
+    container->setContentSize(size);
+    placeContainer();
+}
+
+Size LMScrollLayer::getScrollSize() const { return container ? container->getContentSize() : Size(); }
+
+void LMScrollLayer::placeContainer() {
+    for (int axis : {kX, kY}) {
+        const bool animated = isRelocating(axis);
+        container->stopAction(kRelocateTag + axis);
+        if (isBeyondEdge(axis)) relocate(axis, animated);
+    }
+}
+
+Vec2 LMScrollLayer::getContentOffset() const { return container ? container->getPosition() : Vec2(); }
+
+void LMScrollLayer::setContentOffset(const Vec2& offset, bool animated) {
+    if (!container) return;
+    stopScrollDecelerating();
+    container->stopActions();
+    if (!animated) {
+        container->setPosition(offset);
+        checkShouldRelocate();
+        return notifyScroll();
+    }
+    const Vec2 way = glm::abs(offset - container->getPosition());
+    MoveTo* move = MoveTo::create(std::max(way.x, way.y) / kOffsetSpeed, offset);
+    runAction(Ease::create(move, Easing::rateOut(3.2f)), kOffsetTag, [this] { checkShouldRelocate(); });
+}
+
+void LMScrollLayer::stopScrollAction() { container->stopAction(kOffsetTag); }
+
+void LMScrollLayer::runAction(TimedAction* move, int tag, std::function<void()> done) {
+    Sequence* action = Sequence::create({move, Call::create(std::move(done))});
+    action->setTag(tag);
+    container->run(action);
+    if (!isScheduled(kWatch)) schedule(kWatch, 0, [this](float) { checkRelocateScroll(); });
+}
+
+void LMScrollLayer::checkRelocateScroll() {
+    if (!isRelocating(kX) && !isRelocating(kY) && !container->findAction(kOffsetTag)) unschedule(kWatch);
+    notifyScroll();
+}
+
+void LMScrollLayer::notifyScroll() {
+    const RefPtr<LMScrollLayer> kept(this);
+    containerDidScroll();
+    if (const auto callback = didScrollCallback) callback(this);
+}
+
+float LMScrollLayer::minOffset(int axis) const {
+    return getLength(getBoundSize(), axis) - getLength(getScrollSize(), axis);
+}
+
+// Content that is smaller than the window stays at its left or lower side.
+float LMScrollLayer::getLowEdge(int axis) const {
+    return std::min(axis == kX ? minOffsetX() : minOffsetY(), getHighEdge(axis));
+}
+
+float LMScrollLayer::clampOffset(int axis, float offset, float beyond) const {
+    return std::clamp(offset, getLowEdge(axis) - beyond, getHighEdge(axis) + beyond);
+}
+
+bool LMScrollLayer::isBeyondEdge(int axis) const {
+    const float offset = container->getPosition()[axis];
+    return offset != clampOffset(axis, offset, 0);
+}
+
+bool LMScrollLayer::isRelocating(int axis) const { return container->findAction(kRelocateTag + axis); }
+
+bool LMScrollLayer::shouldRelocate(int axis) const { return container && !isRelocating(axis) && isBeyondEdge(axis); }
+
+void LMScrollLayer::checkShouldRelocate() {
+    if (shouldRelocateX()) relocateContainerX(true);
+    if (shouldRelocateY()) relocateContainerY(true);
+}
+
+void LMScrollLayer::relocate(int axis, bool animated) {
+    if (isRelocating(axis)) return;
+    Vec2 offset = container->getPosition();
+    offset[axis] = clampOffset(axis, offset[axis], 0);
+    if (!animated) {
+        container->setPosition(offset);
+        return notifyScroll();
+    }
+    TimedAction* move = LMMoveX::create(kReturnTime, offset.x);
+    if (axis == kY) move = LMMoveY::create(kReturnTime, offset.y);
+    runAction(Ease::create(move, Easing::exponentialOut), kRelocateTag + axis,
+              [this, axis] { axis == kX ? didRelocatedX() : didRelocatedY(); });
+}
+
+void LMScrollLayer::stopRelocating() {
+    for (int axis : {kX, kY}) container->stopAction(kRelocateTag + axis);
+}
+
+void LMScrollLayer::springBack() {
+    if (isHeld() || isScheduled(kDecelerate)) return;
+    stopRelocating();
+    checkShouldRelocate();
+}
+
+bool LMScrollLayer::isTracked(const Touch* touch) const { return touch->getId() == trackedTouch; }
+
+bool LMScrollLayer::onTouchBegan(Touch* touch, Event*) {
+    if (direction == Direction::None || !isTouchable(touch)) return false;
+    hold(touch);
+    trackedTouch = touch->getId();
+    moving = false;
+    begin = {touch->getLocation(), Clock::monotonic()};
+    samples = {begin};
+
+    stopScrollDecelerating();
+    stopScrollAction();
+    checkShouldRelocate();
+    return true;
+}
+
+void LMScrollLayer::onTouchMoved(Touch* touch, Event*) {
+    const Vec2 way = follow(touch);
+    if (!isTracked(touch)) return;
+    if (!moving) {
+        moving = true;
+        if (const auto callback = willBeginDraggingCallback) callback(this);
+    }
+    lastDelta = way;
+    checkTouchMoveX();
+    checkTouchMoveY();
+
+    Vec2 offset = container->getPosition() + lastDelta;
+    for (int axis : {kX, kY}) {
+        const float limit = bounce == Bounce::None ? 0 : maxBounceDistance[axis];
+        if (limit >= 0) offset[axis] = clampOffset(axis, offset[axis], limit);
+    }
+    container->setPosition(offset);
+
+    samples.push_back({touch->getLocation(), Clock::monotonic()});
+    if (samples.size() > kMaxSamples) samples.erase(samples.begin());
+    notifyScroll();
+}
+
+// Content that fits into the window stays where it is.
+bool LMScrollLayer::scrollsAlong(int axis) const {
+    return direction != (axis == kX ? Direction::Vertical : Direction::Horizontal) &&
+           getLength(getScrollSize(), axis) > getLength(getBoundSize(), axis);
+}
+
+// The rubber band: beyond an edge the content follows less and less.
+void LMScrollLayer::checkTouchMove(int axis) {
+    const float window = getLength(getBoundSize(), axis), offset = container->getPosition()[axis];
+    float& delta = lastDelta[axis];
+    if (!scrollsAlong(axis)) delta = 0;
+
+    const float beyond = delta > 0 ? offset - getHighEdge(axis) : getLowEdge(axis) - offset;
+    if (delta == 0 || beyond < 0) return;
+
+    const Band& band = getBand(bounce);
+    const float reach = window * band.dragged;
+    float factor = reach > 0 ? std::max(reach - beyond, 0.0f) * band.follow / reach : 0;
+    if (maxBounceDistance[axis] >= 0) factor = std::min(factor, maxBounceDistance[axis] / window);
+    delta *= std::min(factor, band.maxFollow);
+}
+
+void LMScrollLayer::onTouchEnded(Touch* touch, Event*) {
+    letGo(touch);
+    if (isTracked(touch) && moving) throwContent(touch->getLocation());
+    else springBack();
+}
+
+void LMScrollLayer::onTouchCancelled(Touch* touch, Event* event) { LMScrollLayer::onTouchEnded(touch, event); }
+
+void LMScrollLayer::onTouchesForgotten() {
+    if (!isHeld()) return;
+    LMContainerLayer::onTouchesForgotten();
+    moving = false;
+    springBack();
+}
+
+void LMScrollLayer::throwContent(const Vec2& location) {
+    moving = false;
+    velocity = measureVelocity(location);
+    for (int axis : {kX, kY}) if (!scrollsAlong(axis)) velocity[axis] = 0;
+    springDeceleration = {-1, -1};
+    stopRelocating();
+
+    const bool willDecelerate = std::abs(velocity.x) >= kMinSpeed || std::abs(velocity.y) >= kMinSpeed;
+    if (const auto callback = didEndDraggingCallback) callback(this, willDecelerate);
+    startScrollDecelerating();
+}
+
+// Over the last tenth of a second, so that a finger that rested before it let go throws nothing.
+Vec2 LMScrollLayer::measureVelocity(const Vec2& location) const {
+    const int64_t now = Clock::monotonic();
+    const auto isYoung = [now](const Sample& sample) { return now - sample.time < kMemory; };
+    Sample from = begin;
+    if (!isYoung(begin)) {
+        const auto first = std::find_if(samples.begin(), samples.end(), isYoung);
+        from = first == samples.end() ? samples.back() : *first;
+    }
+    const float seconds = std::max((now - from.time) / 1e9f, 0.001f);
+    return glm::clamp((location - from.location) / seconds, -kMaxSpeed, kMaxSpeed);
+}
+
+void LMScrollLayer::startScrollDecelerating() {
+    if (!isScheduled(kDecelerate)) schedule(kDecelerate, 0, [this](float dt) { scrollDecelerating(dt); });
+}
+
+void LMScrollLayer::stopScrollDecelerating() { unschedule(kDecelerate); }
+
+void LMScrollLayer::scrollDecelerating(float dt) {
+    const bool beyond[] = {scrollDeceleratingX(dt), scrollDeceleratingY(dt)};
+    if (std::abs(velocity.x) <= kMinSpeed && std::abs(velocity.y) <= kMinSpeed) {
+        stopScrollDecelerating();
+        return notifyScroll();
+    }
+    Vec2 offset = container->getPosition() + velocity * dt;
+    for (int axis : {kX, kY}) offset[axis] = clampOffset(axis, offset[axis], getReleaseLimit(axis));
+    scrollDeceleratingTo(offset);
+    for (int axis : {kX, kY}) if (!beyond[axis]) velocity[axis] *= deceleratingRateValue();
+    notifyScroll();
+}
+
+void LMScrollLayer::scrollDeceleratingTo(const Vec2& offset) { container->setPosition(offset); }
+
+float LMScrollLayer::getReleaseLimit(int axis) const {
+    const float limit = getLength(getBoundSize(), axis) * getBand(bounce).thrown;
+    return maxBounceDistance[axis] >= 0 ? std::min(limit, maxBounceDistance[axis]) : limit;
+}
+
+// Beyond an edge the content comes to rest within the room that is left there, then returns.
+bool LMScrollLayer::brake(int axis, float dt) {
+    if (!isBeyondEdge(axis)) return false;
+    float& speed = velocity[axis];
+    float& spring = springDeceleration[axis];
+    if (spring < 0) {
+        const float offset = container->getPosition()[axis];
+        const float room = getReleaseLimit(axis) - std::abs(offset - clampOffset(axis, offset, 0));
+        if (room > 0) spring = std::max(speed * speed / (2 * room), kMinBrake);
+    }
+    speed = spring < 0 ? 0 : std::copysign(std::max(std::abs(speed) - spring * dt, 0.0f), speed);
+    if (std::abs(speed) <= kReturnSpeed) {
+        speed = 0;
+        relocate(axis, true);
+    }
+    return true;
+}
+
+}  // namespace lumaro2d

@@ -1,0 +1,141 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "ui/toolkit/LMContainerLayer.h"
+
+namespace engine {
+class TimedAction;
+}
+
+namespace lumaro2d {
+
+// Content that a finger drags and throws. It slides on, slower with every frame; beyond an edge a rubber band holds it
+// back and a spring returns it. The offset is the container's position: 0 shows the content's left or lower edge,
+// the smallest one its right or upper edge.
+class LMScrollLayer : public LMContainerLayer {
+public:
+    enum class Direction { None, Horizontal, Vertical, Both };      // None takes no touches
+
+    // How far the content goes beyond its edges: not at all, up to half the window, up to a quarter.
+    enum class Bounce { None, Wide, Narrow };
+
+    static LMScrollLayer* create(const engine::Size& size);
+    static LMScrollLayer* create(const engine::Size& boundSize, const engine::Size& scrollSize);
+    using LMContainerLayer::init;
+    bool init(const engine::Size& size) override { return init(size, size); }
+    virtual bool init(const engine::Size& boundSize, const engine::Size& scrollSize);
+
+    std::function<void(LMScrollLayer*)> didScrollCallback;          // after every move of the content
+    std::function<void(LMScrollLayer*)> willBeginDraggingCallback;
+    std::function<void(LMScrollLayer*, bool willDecelerate)> didEndDraggingCallback;
+
+    void setDirection(Direction newDirection) { direction = newDirection; }     // Both at first
+    Direction getDirection() const { return direction; }
+    void setBounce(Bounce newBounce) { bounce = newBounce; }        // Wide at first
+    Bounce getBounce() const { return bounce; }
+    void setDeceleration(float factor);                             // of the speed in each frame; 0.95 at first
+    float getDeceleration() const { return deceleration; }
+
+    // Points beyond an edge; negative, as at first: only `Bounce` counts.
+    void setMaxBounceDistanceX(float distance) { maxBounceDistance.x = distance; }
+    void setMaxBounceDistanceY(float distance) { maxBounceDistance.y = distance; }
+    float getMaxBounceDistanceX() const { return maxBounceDistance.x; }
+    float getMaxBounceDistanceY() const { return maxBounceDistance.y; }
+
+    void setScrollSize(const engine::Size& size);                   // of the content
+    engine::Size getScrollSize() const;
+
+    // An offset beyond an edge springs back.
+    void setContentOffset(const engine::Vec2& offset, bool animated);
+    engine::Vec2 getContentOffset() const;
+
+    // The offsets at the edges.
+    virtual float minOffsetX() const { return minOffset(kX); }
+    virtual float maxOffsetX() const { return 0; }
+    virtual float minOffsetY() const { return minOffset(kY); }
+    virtual float maxOffsetY() const { return 0; }
+
+    void onEnter() override;
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    void onTouchMoved(engine::Touch* touch, engine::Event* event) override;
+    void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
+    void onTouchCancelled(engine::Touch* touch, engine::Event* event) override;
+    void onTouchesForgotten() override;
+
+protected:
+    // The finger that moves the content: the last one put down on it.
+    bool isTracked(const engine::Touch* touch) const;
+
+    // Change `lastDelta`, by which a drag is about to move the content.
+    virtual void checkTouchMoveX() { checkTouchMove(kX); }
+    virtual void checkTouchMoveY() { checkTouchMove(kY); }
+
+    // After a throw, every frame. X and Y brake what is beyond an edge, and say whether it is.
+    void startScrollDecelerating();
+    void stopScrollDecelerating();
+    void scrollDecelerating(float dt);
+    bool scrollDeceleratingX(float dt) { return brake(kX, dt); }
+    bool scrollDeceleratingY(float dt) { return brake(kY, dt); }
+    virtual void scrollDeceleratingTo(const engine::Vec2& offset);
+    virtual float deceleratingRateValue() const { return deceleration; }
+
+    // The return from beyond an edge; nothing is to do while it is on its way.
+    bool shouldRelocateX() const { return shouldRelocate(kX); }
+    bool shouldRelocateY() const { return shouldRelocate(kY); }
+    void relocateContainerX(bool animated) { relocate(kX, animated); }
+    void relocateContainerY(bool animated) { relocate(kY, animated); }
+    virtual void didRelocatedX() {}
+    virtual void didRelocatedY() {}
+    void checkShouldRelocate();
+
+    // Starts the return anew, unless a finger or a throw still moves the content and ends with it.
+    void springBack();
+
+    void stopScrollAction();                                        // an animated `setContentOffset`
+    void checkRelocateScroll();                                     // every frame while an action moves the content
+    void placeContainer() override;
+
+    engine::Vec2 lastDelta;
+
+private:
+    struct Sample {
+        engine::Vec2 location;
+        int64_t time = 0;                                           // nanoseconds
+    };
+
+    float minOffset(int axis) const;
+    float getLowEdge(int axis) const;
+    float getHighEdge(int axis) const { return axis == kX ? maxOffsetX() : maxOffsetY(); }
+    float clampOffset(int axis, float offset, float beyond) const;
+    bool isBeyondEdge(int axis) const;
+    bool isRelocating(int axis) const;
+    bool shouldRelocate(int axis) const;
+    void relocate(int axis, bool animated);
+    void stopRelocating();
+
+    bool scrollsAlong(int axis) const;
+    void checkTouchMove(int axis);
+    void throwContent(const engine::Vec2& location);
+    engine::Vec2 measureVelocity(const engine::Vec2& location) const;
+    bool brake(int axis, float dt);
+    float getReleaseLimit(int axis) const;
+    void runAction(engine::TimedAction* move, int tag, std::function<void()> done);
+    void notifyScroll();
+
+    Direction direction = Direction::Both;
+    Bounce bounce = Bounce::Wide;
+    float deceleration = 0.95f;
+    engine::Vec2 maxBounceDistance{-1, -1};
+
+    int trackedTouch = -1;
+    bool moving = false;                                            // the tracked finger has moved
+    Sample begin;                                                   // where and when it came down
+    std::vector<Sample> samples;                                    // its last places, the oldest first
+
+    engine::Vec2 velocity;                                          // points per second
+    engine::Vec2 springDeceleration;                                // points per second²; negative: not known yet
+};
+
+}  // namespace lumaro2d

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Map.h"
+#include "ui/toolkit/LMScrollLayer.h"
+#include "ui/toolkit/LMTableLayerCell.h"
+
+namespace lumaro2d {
+
+class LMTableLayerDataSource;
+class LMTableLayerDelegate;
+
+// A vertical list of any length. Only rows in view have cells, which the data source makes, or takes back from those
+// that have just left the view.
+class LMTableLayer : public LMScrollLayer {
+public:
+    // The extent of a row, in points from the top of the content downwards.
+    struct LMTableCellRowInfo : engine::Ref {
+        static LMTableCellRowInfo* create(float top, float bottom);
+
+        float top = 0, bottom = 0;
+        int row = 0;
+    };
+
+    static LMTableLayer* create(const engine::Size& size, LMTableLayerDataSource* dataSource = nullptr);
+    using LMScrollLayer::init;
+    bool init(const engine::Size& size) override { return init(size, nullptr); }
+    virtual bool init(const engine::Size& size, LMTableLayerDataSource* dataSource);
+
+    // Not owned; null when they go.
+    void setDataSource(LMTableLayerDataSource* newDataSource) { dataSource = newDataSource; }
+    LMTableLayerDataSource* getDataSource() const { return dataSource; }
+    void setDelegate(LMTableLayerDelegate* newDelegate) { delegate = newDelegate; }
+    LMTableLayerDelegate* getDelegate() const { return delegate; }
+
+    // For rows to which the data source gives no height; 44 at first, at least 1.
+    void setRowHeight(float height);
+    float getRowHeight() const { return rowHeight; }
+
+    // Asks the data source for everything again, as entering the scene does.
+    void reloadData();
+
+    // A cell that left the view at the last move, for a new row; null when there is none of the kind.
+    LMTableLayerCell* dequeueReusableCellWithIdentifier(const std::string& identifier);
+
+    LMTableLayerCell* cellForRow(int row) const;            // null when out of view
+
+    // Brings a row of the table's row height to the middle of the window.
+    void scorollToRow(int row);
+
+    // Makes the cells that have come into view, or all of them anew.
+    void refreshVisibleCells(bool reloadAll);
+    engine::Vector<LMTableCellRowInfo*> getVisibleCellRowInfo() const;
+
+    void onEnter() override;
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    void onTouchMoved(engine::Touch* touch, engine::Event* event) override;
+    void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
+    void onTouchCancelled(engine::Touch* touch, engine::Event* event) override;
+    void onTouchesForgotten() override;
+
+protected:
+    void containerDidScroll() override;
+
+private:
+    void measureRows();
+    LMTableLayerCell* createCell(const LMTableCellRowInfo& info);
+    void releaseTouchedCell();
+
+    float rowHeight = 44;
+    LMTableLayerDataSource* dataSource = nullptr;
+    LMTableLayerDelegate* delegate = nullptr;
+    engine::Vector<LMTableCellRowInfo*> rowInfos;           // of all rows
+    engine::Map<int, LMTableLayerCell*> visibleCells;       // by row
+    std::map<std::string, engine::Vector<LMTableLayerCell*>> reusableCells;     // by identifier
+
+    int touchedRow = -1;
+    engine::RefPtr<LMTableLayerCell> touchedCell;           // lit only by the finger; null when it was selected before
+};
+
+}  // namespace lumaro2d

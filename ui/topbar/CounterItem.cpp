@@ -1,0 +1,93 @@
+#include "ui/topbar/CounterItem.h"
+
+#include "engine/sprites/Sprite.h"
+#include "framework/events/LMEventCenter.h"
+#include "ui/animation/UISpineLoader.h"
+#include "ui/shaders/ShineSprite.h"
+#include "ui/toolkit/LMActionCommon.h"
+#include "ui/toolkit/LMLabelSpriteFrame.h"
+#include "ui/widgets/DeviceUtil.h"
+#include "ui/widgets/Px.h"
+#include "ui/widgets/SpriteUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+CounterItem::CounterItem() = default;
+
+CounterItem::~CounterItem() = default;
+
+bool CounterItem::initWithBackground(const std::string& frame, const Callback& callback) {
+    if (!ScaleMenuItem::init(SpriteUtil::createWithSpriteFrameName(frame), nullptr, callback, false)) return false;
+    const float scale = DeviceUtil::getMainButtonScaleForPad();
+    setScale(scale);
+    setOriginScale(scale);
+    return true;
+}
+
+void CounterItem::addPart(Node* part, const Vec2& position, int z) {
+    part->setPosition(position);
+    addChild(part, z);
+}
+
+LMLabelSpriteFrame* CounterItem::addDigits(const std::string& text, const std::string& prefix, const Vec2& position,
+                                           int z) {
+    auto* digits = LMLabelSpriteFrame::create(text, prefix);
+    addPart(digits, position, z);
+    return digits;
+}
+
+// Without its picture, an empty one.
+ShineSprite* CounterItem::createIcon(const std::string& frame) {
+    ShineSprite* icon = ShineSprite::createWithSpriteFrameName(frame);
+    return icon ? icon : ShineSprite::createWithSpriteFrameName("");
+}
+
+Vec2 CounterItem::getWorldPosition(const Node* part) const {
+    return part && part->getParent() ? part->getParent()->toWorld(part->getPosition()) : Vec2();
+}
+
+void CounterItem::slideIn(const Vec2& place) {
+    stopActions();
+    stopRemindAction();                             // back to its size, if a finger had just left it
+    run(LMActionCommon::showTopButton(place));
+}
+
+void CounterItem::slideOut(const Vec2& place, float scale) {
+    stopActions();
+    stopRemindAction();
+    run(LMActionCommon::hideTopButton(place, scale));
+}
+
+void CounterItem::onExit() {
+    ScaleMenuItem::onExit();
+    LMEventCenter::sharedInstance()->removeListener(this);
+}
+
+void CounterItem::addPlus(const Vec2& position, int z) {
+    addPart(SpriteUtil::createWithSpriteFrameName("TopInfoNode/btn_plus.png"), position, z);
+    checkVideoReminder();
+    schedule("videoReminder", 0.5f, [this](float) { checkVideoReminder(); });
+}
+
+void CounterItem::checkVideoReminder() {
+    if (shouldRemindOfVideo()) showVideoReminder();
+    else hiddenVideoReminder();
+}
+
+void CounterItem::showVideoReminder() {
+    remindsOfVideo = true;
+    if (!videoReminder) {
+        videoReminder = UISpineLoader::sharedInstance()->getAnimation(UISpineFileID::ReddotAni);
+        if (!videoReminder) return;
+        videoReminder->setSkin("t");
+        videoReminder->play("Num", true);
+        addPart(videoReminder, px(367, 115), 99);
+    }
+    videoReminder->setVisible(true);
+}
+
+void CounterItem::hiddenVideoReminder() {
+    remindsOfVideo = false;
+    if (videoReminder) videoReminder->setVisible(false);
+}

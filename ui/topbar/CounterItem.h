@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/RefPtr.h"
+#include "ui/widgets/ScaleMenuItem.h"
+
+namespace engine {
+class Sprite;
+}
+namespace lumaro2d {
+class LMEvent;
+class LMLabelSpriteFrame;
+}
+class ShineSprite;
+class UISpineAnimation;
+
+// A counter along the top of screens and dialogs: a button with an icon and a number. Where the player can get more, it
+// has a plus badge, and a second badge while a rewarded video would pay for it.
+class CounterItem : public ScaleMenuItem {
+public:
+    CounterItem();
+    ~CounterItem() override;
+
+    virtual void refresh() = 0;                     // to what the player has now
+
+    // Between its resting place and above the window. It starts from where it is.
+    void slideIn(const engine::Vec2& place);
+    void slideOut(const engine::Vec2& place, float scale);
+
+    void showVideoReminder();
+    void hiddenVideoReminder();
+    bool isDisplayVideoRemind() const { return remindsOfVideo; }
+
+    void onExit() override;                         // hears no events any more; they are added in `onEnter`
+
+protected:
+    bool initWithBackground(const std::string& frame, const Callback& callback);
+    void addPart(engine::Node* part, const engine::Vec2& position, int z);
+    lumaro2d::LMLabelSpriteFrame* addDigits(const std::string& text, const std::string& prefix,
+                                            const engine::Vec2& position, int z);
+    static ShineSprite* createIcon(const std::string& frame);
+
+    // With its plus badge a counter looks for a video at once and then twice a second.
+    void addPlus(const engine::Vec2& position, int z);
+    virtual bool shouldRemindOfVideo() { return false; }
+
+    engine::Vec2 getWorldPosition(const engine::Node* part) const;         // (0, 0) for null
+
+private:
+    void checkVideoReminder();
+
+    engine::RefPtr<UISpineAnimation> videoReminder; // null until first shown
+    bool remindsOfVideo = false;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+
+#include "ui/topbar/CounterItem.h"
+
+// A counter whose number rolls to what the player has: fast over large differences, slower near the end.
+class CurrencyItem : public CounterItem {
+public:
+    void refresh() override;
+
+    // Rolling starts and stops by itself with `refresh`.
+    void startUpdating();
+    void stopUpdating();
+
+    float updateMinSpeed();                         // for the present difference; gives it
+    float displaySpeed(float difference) const;     // units a second
+
+protected:
+    // What the counter should show.
+    virtual int getTarget() const = 0;
+
+    // The number shown first is the target at that moment.
+    void addNumber(const engine::Vec2& position, float maxWidth, int z);
+
+    lumaro2d::LMLabelSpriteFrame* numberLabel = nullptr;
+
+private:
+    int64_t getDifference() const;
+    void roll(float dt);
+    void show(int number);
+
+    int displayed = 0;
+    float minSpeed = 100;                           // units a second
+    float maxWidth = 0;                             // of the number, in points
+};

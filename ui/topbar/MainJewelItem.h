@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ui/topbar/CurrencyItem.h"
+
+// The jewel counter.
+class MainJewelItem : public CurrencyItem {
+public:
+    static constexpr const char* kEventJewelsChanged = "kEventJewelsChanged";
+
+    static MainJewelItem* create(const Callback& callback, bool hidePlus);
+
+    using CurrencyItem::init;
+    virtual bool init(const Callback& callback, bool hidePlus);
+
+    // For whoever changes the player's jewels: every counter on screen follows.
+    static void notifyJewelsChanged();
+    void updateJewels() { refresh(); }
+    void jewelsChanged(lumaro2d::LMEvent* event);
+
+    void runReceiveAction();                        // a flying jewel has arrived
+
+    ShineSprite* getJewelIcon() const { return jewelIcon; }
+    engine::Vec2 getWorldJewelIconPosition() const;
+
+    void onEnter() override;
+
+protected:
+    int getTarget() const override;
+    bool shouldRemindOfVideo() override;
+
+private:
+    ShineSprite* jewelIcon = nullptr;
+};
