@@ -27,6 +27,7 @@ using namespace engine;
 namespace {
 
 constexpr int kMostResetTries = 25;
+constexpr int kMostMatchPasses = 10;
 constexpr int kDefaultColorWeight = 20;
 
 // Takes one of the entries out, each with the same chance.
@@ -258,19 +259,26 @@ void GamePageData::resetElementDataToAvoidMatchedAndRefreshImmediatelyWhenInit()
     auto* candies = getElementsLayerData(kElementsLayerCandy);
     if (!candies) return;
     do {
-        eachPieceInCurArea(candies, [&](ElementData* piece) { avoidMatch(candies, piece); });
+        // A page of few colours can leave a piece without a fitting one until its neighbours have changed.
+        for (int pass = 0; pass < kMostMatchPasses; ++pass) {
+            bool isMatchLeft = false;
+            eachPieceInCurArea(candies, [&](ElementData* piece) { isMatchLeft |= !avoidMatch(candies, piece); });
+            if (!isMatchLeft) break;
+        }
     } while (resetTries < kMostResetTries
              && CandyMatchingUtil::getHintElementDatas(nullptr, candies, tiles)->isEmpty() && drawColorsAgain(candies));
 }
 
-void GamePageData::avoidMatch(ElementsLayerData* candies, ElementData* piece) {
+bool GamePageData::avoidMatch(ElementsLayerData* candies, ElementData* piece) {
     ElementData* colored = getRandomColored(piece);
-    if (!colored || piece->getElementType() == kElementPaint) return;
+    if (!colored || piece->getElementType() == kElementPaint) return true;
     CandyColors candidates = colors;
     candidates.erase(piece->getElementColor());
-    while (candidates.size() > 1 && CandyMatchingUtil::checkNormalMatching(candies, piece, false, false)) {
+    while (CandyMatchingUtil::checkNormalMatching(candies, piece, false, false)) {
+        if (candidates.size() <= 1) return false;
         colored->setElementColor(takeRandomColor(candidates));
     }
+    return true;
 }
 
 bool GamePageData::drawColorsAgain(const ElementsLayerData* candies) {

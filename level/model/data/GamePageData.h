@@ -83,7 +83,7 @@ private:
     void coverCell(int row, int col);
     void moveTo(int checkpoint, bool entering);
     void resetColors();
-    void avoidMatch(ElementsLayerData* candies, ElementData* piece);
+    bool avoidMatch(ElementsLayerData* candies, ElementData* piece);        // whether the piece stands in no match now
     bool drawColorsAgain(const ElementsLayerData* candies);
 
     int resetTries = 0;

@@ -17,7 +17,6 @@ public:
     static CandyData* create(CandyCfg* cfg) { return createWithCfg<CandyData>(cfg); }
     CandyData() : ElementData(kElementCandy) { setCanBeMatched(true); }
 
-    std::string getGuideLightName() const override { return ""; }
     ElementMatchType getMatchType() const override;
     TargetCollectType getCollectType() const override { return TargetCollectType(getElementColor()); }
     std::string getFrameName() const override;

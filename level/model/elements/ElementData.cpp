@@ -21,6 +21,11 @@ std::string ElementData::getHintFrameName() const {
     return type == kElementCandy ? "GameElement/Basic/hint_" + std::to_string(color) + ".png" : "";
 }
 
+bool ElementData::isCountedFor(TargetCollectType goal) const {
+    if (isLock()) return goal == kTargetLock;
+    return wrapperLevel <= 0 && goal != kTargetNone && goal == getCollectType();
+}
+
 bool ElementData::elementMatched(ElementMatchType other) const {
     return other != 0 && getCanBeMatched() && getMatchType() == other;
 }

@@ -22,6 +22,7 @@ public:
 
     virtual ElementMatchType getMatchType() const { return 0; }
     virtual TargetCollectType getCollectType() const { return kTargetNone; }
+    bool isCountedFor(TargetCollectType goal) const;            // by a hit now: a lock comes first, a wrapper hides it
     virtual bool elementMatched(ElementMatchType other) const;
     virtual bool elementMatched(const ElementData* other) const;
 

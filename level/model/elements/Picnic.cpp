@@ -7,12 +7,6 @@
 
 namespace {
 
-// What an element counts for when it is cleared: first its lock, and nothing while it is wrapped.
-TargetCollectType getYield(const ElementData* element) {
-    if (element->isLock()) return kTargetLock;
-    return element->getWrapperLevel() > 0 ? kTargetNone : element->getCollectType();
-}
-
 struct Obstacle {
     TargetCollectType target;
     ElementType type;
@@ -57,11 +51,7 @@ void PicnicData::initWithCfg(PicnicCfg* cfg) {
     collectOrder = cfg->getCollectOrder();
 }
 
-bool PicnicData::canCollect(const ElementData* element) const {
-    if (!element) return false;
-    const TargetCollectType yield = getYield(element);
-    return yield != kTargetNone && yield == targetType;
-}
+bool PicnicData::canCollect(const ElementData* element) const { return element && element->isCountedFor(targetType); }
 
 bool PicnicData::canAimed(const ElementData* element) const {
     if (!element) return false;

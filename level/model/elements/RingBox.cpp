@@ -36,7 +36,7 @@ void RingBoxData::initWithCfg(RingBoxCfg* cfg) {
     if (ElementCfg* insideCfg = cfg->getElementInside()) {
         inside = ElementDataCreator::sharedInstance()->createElementData(insideCfg);
     }
-    if (inside) {
+    if (inside) {                                               // the level gives a cell to the box alone
         inside->setRow(getRow());
         inside->setCol(getCol());
     }

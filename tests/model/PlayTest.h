@@ -1,0 +1,54 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+
+#include <gtest/gtest.h>
+
+#include "board/rules/GameController.h"
+#include "engine/base/AutoreleasePool.h"
+#include "engine/base/Random.h"
+#include "framework/json/LMJson.h"
+#include "framework/json/LMJsonObject.h"
+#include "level/model/config/LevelCfg.h"
+#include "level/model/config/LevelData.h"
+#include "level/model/data/GameData.h"
+#include "level/model/data/GamePageData.h"
+#include "tests/model/TestBoard.h"
+
+// A level that is being played, made from the text of its pages.
+class PlayTest : public testing::Test {
+protected:
+    PlayTest() { engine::Random::seed(1); }
+    ~PlayTest() override { rules->setCurrentGameData(nullptr); }
+
+    static lumaro2d::LMDictionary* parse(const std::string& json) {
+        return lumaro2d::LMJson::parseJson(json, false)->dictionaryValue();
+    }
+
+    GameData* play(lumaro2d::LMDictionary* level, LevelScene scene = kLevelSceneMain) {
+        GameData* game = GameData::create(LevelData::create(LevelCfg::create(7, level), scene), nullptr);
+        rules->setCurrentGameData(game);
+        return game;
+    }
+
+    // One page with these cells and pieces; `more` are further members of the page, `layers` of its layers.
+    GameData* play(const Rows& tiles, const Rows& candies, const std::string& more = "", const std::string& layers = "") {
+        const auto list = [](const Rows& rows) {
+            std::string text;
+            for (const std::string& row : rows) text += (text.empty() ? "\"" : ",\"") + row + "\"";
+            return text;
+        };
+        const std::string rows = std::to_string(tiles.size());
+        const std::string cols = std::to_string(1 + std::count(tiles[0].begin(), tiles[0].end(), ','));
+        return play(parse(R"({"a": 20, "l": {"1": {"a": 1, "c": 4, "j": )" + rows + R"(, "k": )" + cols
+            + R"(, "l": 11, "m": 9, "h": {"d": [)" + list(tiles) + R"(]}, "i": {"2": {"a": 2, "b": [)" + list(candies)
+            + "]}" + (layers.empty() ? "" : ", " + layers) + "}" + (more.empty() ? "" : ", " + more) + "}}}"));
+    }
+
+    GamePageData* getPage() { return rules->getCurrentGameData()->getCurrentGamePageData(); }
+    TileData* getTile(int row, int col) { return rules->getTileData(row, col); }
+
+    engine::AutoreleasePool pool;
+    GameController* rules = GameController::sharedInstance();
+};
