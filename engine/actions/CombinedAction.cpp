@@ -27,8 +27,7 @@ Vector<TimedAction*> CombinedAction::cloneParts() const {
 bool CombinedAction::show(TimedAction* part, double seconds, bool over) {
     if (over) {
         part->update(1);
-        // A callback may have stopped this action, and with it the part.
-        if (getTarget()) part->finish();
+        part->finish();
     } else if (part->getDuration() > 0) {
         part->update(static_cast<float>(seconds / part->getDuration()));
     }

@@ -24,8 +24,8 @@ void Forever::step(float dt) {
 
     while (time >= length - TimedAction::kTolerance) {
         action->update(1);
-        if (!getTarget()) return;                   // a callback stopped it
         action->finish();
+        if (!getTarget()) return;                   // a callback stopped it
         action->startWithTarget(getTarget());
         time -= length;
 

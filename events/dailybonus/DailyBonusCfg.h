@@ -1,13 +1,35 @@
 #pragma once
 
-#include "engine/base/RefPtr.h"
+#include "engine/base/Ref.h"
+#include "events/RewardCounts.h"
 
 namespace lumaro2d {
 class LMDictionary;
 }
 
-// Stand-in with what the services need of this class, until its owner writes it.
+// The claims of a month that open a box.
+inline constexpr int kMonthlyGift_Day1 = 8;
+inline constexpr int kMonthlyGift_Day2 = 15;
+inline constexpr int kMonthlyGift_Day3 = 22;
+inline constexpr int kMonthlyGift_Day4 = 30;
+
+// What the daily bonus pays, by day.
 class DailyBonusCfg : public engine::Ref {
 public:
-    static DailyBonusCfg* createWithCfg(lumaro2d::LMDictionary*) { return engine::finishCreate(new DailyBonusCfg(), true); }
+    static DailyBonusCfg* createWithCfg(lumaro2d::LMDictionary* dictionary);        // null for null
+    bool initWithCfg(lumaro2d::LMDictionary* dictionary);
+
+    const RewardDays& getNewRewards() const { return newRewards; }        // the seven days, some kinds still to be drawn
+    const RewardDays& getMonthRewards() const { return monthRewards; }    // the boxes, by the claim of the month
+    RewardCounts getMonthRewardsSpecificDay(int day) const;                  // without a head frame that the player has
+
+    // Nothing pays these.
+    const RewardDays& getJewelRewards() const { return jewelRewards; }
+    const RewardDays& getLivesRewards() const { return livesRewards; }
+
+private:
+    RewardDays jewelRewards;
+    RewardDays livesRewards;
+    RewardDays newRewards;
+    RewardDays monthRewards;
 };

@@ -1,13 +1,28 @@
 #pragma once
 
-#include "engine/base/RefPtr.h"
+#include <map>
+
+#include "engine/base/Ref.h"
+#include "events/RewardCounts.h"
 
 namespace lumaro2d {
 class LMArray;
 }
 
-// Stand-in with what the services need of this class, until its owner writes it.
+// What the sectors of the prize wheel pay, and the big bonus for five spins on one day.
 class RouletteBonusCfg : public engine::Ref {
 public:
-    static RouletteBonusCfg* createWithCfg(lumaro2d::LMArray*) { return engine::finishCreate(new RouletteBonusCfg(), true); }
+    static RouletteBonusCfg* createWithCfg(lumaro2d::LMArray* array);       // null for null
+    bool initWithCfg(lumaro2d::LMArray* array);
+
+    // Sectors count from 1. The first pays one of its rewards, the others pay all.
+    RewardCounts getRouletteBonusReward(int sector) const;
+    const std::map<int, RewardCounts>& getAllRouletteBonusRewards() const { return bonusRewards; }
+    int getRouletteBonusWeight(int index) const;            // by position from 0; the draw doesn't use it
+    RewardCounts getBigRouletteBonusReward() const { return bigBonusRewards; }
+
+private:
+    std::map<int, RewardCounts> bonusRewards;
+    std::map<int, int> bonusWeights;
+    RewardCounts bigBonusRewards;
 };

@@ -1,11 +1,59 @@
 #pragma once
 
+#include <map>
+
 #include "framework/archive/LMCoding.h"
 
-// Stand-in with what the services need of this class, until its owner writes it.
+class Reward;
+enum RewardType : int;
+
+// Unlimited lives first, then jewels, then everything else.
+struct BonusDisplayOrder {
+    bool operator()(RewardType a, RewardType b) const;
+};
+using DisplayedRewardCounts = std::map<RewardType, int, BonusDisplayOrder>;
+
+// The player's prize wheel. Every spin follows a rewarded video; five spins on one day open the big bonus. Days are those
+// of the device's calendar, times seconds since 1970 on its clock.
 class RouletteData : public lumaro2d::LMCoding {
 public:
-    void encodeWithCoder(lumaro2d::LMCoder*) override {}
-    void initWithCoder(lumaro2d::LMCoder*) override {}
-    bool isDefaultValue() { return true; }
+    static constexpr const char* kCoderKey_RouletteBonusTime = "1";
+    static constexpr const char* kCoderKey_RouletteBonusCount = "2";
+    static constexpr const char* kCoderKey_RouletteFinishedCount = "3";
+    static constexpr const char* kCoderKey_RouletteAutoPopTime = "4";
+    static constexpr const char* kCoderKey_RouletteBigBonusRewardType = "5";
+
+    RouletteData();
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+    bool isDefaultValue() const;
+
+    static int randomBonus();                       // a sector; all are equally likely
+    Reward* claimReward(int sector);                // pays, counts the spin and saves; gives the last reward, or null
+    double getRouletteBonusTime() const { return lastSpin; }
+
+    // Spins of today.
+    int getTodayWatchVideoForRouletteTimesWithReset();
+    int getTodayWatchVideoForRouletteRemainTimes();
+    double getWatchVideoForRouletteCoolTime();      // seconds to the next spin; 0 or less: now
+    bool canWatchVideoNow();
+
+    // The big bonus.
+    int getFinishedCount() const { return finishedCount; }      // spins that count towards it
+    void checkResetFinishCount();                   // a new day starts from 0
+    double getBigRewardsCoolTime() const;           // seconds left today
+    DisplayedRewardCounts getBigRouletteBonusReward();
+    void randomBigBonusRewardType();                // draws its booster, which stays until the bonus is paid
+    DisplayedRewardCounts claimFiniehdCountBonus(); // pays and saves; gives what was granted
+
+    // By itself the dialog opens once a day.
+    bool shouldAutoPopNow();
+    void setAutoPopTime(double seconds);
+
+private:
+    double lastSpin = 0;
+    int spinCount = 0;                              // on the day of the last spin
+    int finishedCount = 0;
+    double autoPopTime = 0;
+    RewardType bigBonusBooster;                     // 0: not drawn yet
 };

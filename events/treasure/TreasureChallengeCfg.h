@@ -1,13 +1,76 @@
 #pragma once
 
+#include "engine/base/Map.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
 
 namespace lumaro2d {
 class LMArray;
+class LMDictionary;
 }
+class Reward;
 
-// Stand-in with what the services need of this class, until its owner writes it.
+inline constexpr int kTreasureChallengeLevelExcludeBegin = 80;      // the first levels are too easy for the challenge
+inline constexpr int kTreasureChallengeLevelExcludeEnd = 50;        // the last ones are too new
+inline constexpr int kTreasureChallengeStayMaxDays = 99;
+inline constexpr const char* kTreasureChallengeEndUtcDate = "2024-12-6";    // unless remote configuration names one
+
+// How far the player's magic hat has grown.
+enum CupChallengeLevel : int {
+    kCupLevelFirst = 1,
+    kCupLevelLast = 6,
+};
+
+// One treasure box: the keys that open it and what it pays.
+class TCBoxCfg : public engine::Ref {
+public:
+    explicit TCBoxCfg(lumaro2d::LMDictionary* dictionary);
+    ~TCBoxCfg() override;
+
+    virtual int getBoxID() const { return id; }
+    virtual int getKeyNum() const { return keys; }
+    virtual int getRewardMedal() const { return medals; }
+    const engine::Vector<Reward*>& getRewards() const { return rewards; }       // some with a kind to draw
+
+private:
+    int id;
+    int keys;
+    int medals;
+    engine::Vector<Reward*> rewards;
+};
+
+// One cup level: the medals that lead to it from the level below, and the jewels it pays when the challenge ends.
+class TCCupCfg : public engine::Ref {
+public:
+    explicit TCCupCfg(lumaro2d::LMDictionary* dictionary);
+
+    virtual CupChallengeLevel getLevel() const { return level; }
+    virtual int getMedal() const { return medals; }
+    virtual int getRewardJewels() const { return jewels; }
+
+    static CupChallengeLevel getNextLevel(CupChallengeLevel level);             // the last one stays
+
+private:
+    CupChallengeLevel level;
+    int medals;
+    int jewels;
+};
+
+// The treasure challenge for those who have passed every level: its chain of boxes and its cup levels.
 class TreasureChallengeCfg : public engine::Ref {
 public:
-    TreasureChallengeCfg(lumaro2d::LMArray*, lumaro2d::LMArray*) {}
+    TreasureChallengeCfg(lumaro2d::LMArray* boxes, lumaro2d::LMArray* cups);
+    ~TreasureChallengeCfg() override;
+
+    const engine::Vector<TCBoxCfg*>& getBoxCfgs() const { return boxes; }
+    const engine::Map<int, TCCupCfg*>& getCupCfgs() const { return cups; }      // by level
+
+    // Null when there is none.
+    TCBoxCfg* getBoxCfg(int boxID) const;
+    TCCupCfg* getCupCfg(CupChallengeLevel level) const { return cups.at(level); }
+    TCBoxCfg* getBoxCfgForCount(int count) const;       // the box that is reached as the 1st, 2nd, …; the chain never ends
+
+private:
+    engine::Vector<TCBoxCfg*> boxes;
+    engine::Map<int, TCCupCfg*> cups;
 };

@@ -1,13 +1,46 @@
 #pragma once
 
+#include <map>
+
+#include "engine/base/Map.h"
 #include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
 
 namespace lumaro2d {
 class LMDictionary;
 }
+class RewardCfg;
+class SlotCfg;
+enum ScenarioID : int;
 
-// Stand-in with what the services need of this class, until its owner writes it.
+// One room: the places to furnish, the story scenes that are played on the way, and the bonus boxes.
 class RoomCfg : public engine::Ref {
 public:
-    RoomCfg(int, lumaro2d::LMDictionary*) {}
+    RoomCfg(int roomID, lumaro2d::LMDictionary* dictionary);
+    ~RoomCfg() override;
+    lumaro2d::LMDictionary* getCfgDic() const;
+
+    int getID() const { return id; }
+    int getBuildingId() const { return buildingID; }
+    const engine::Map<int, SlotCfg*>& getSlotCfgs() const { return slots; }
+    int getNoConstantSlotCount() const;             // what the player can buy: all slots but slot 0
+
+    // 0: no scene.
+    ScenarioID getOpenScenarioID() const { return openScenario; }
+    ScenarioID getMidScenarioID() const { return midScenario; }
+    ScenarioID getEndScenarioID() const { return endScenario; }
+    ScenarioID getScenarioID33() const { return scenario33; }       // after a third of the slots
+    ScenarioID getScenarioID66() const { return scenario66; }
+
+    // By threshold: so many bought slots open the box.
+    const std::map<int, engine::Vector<RewardCfg*>>& getAllRewards() const { return rewards; }
+    int getSmallRewardSlot() const;
+    int getBigRewardSlot() const;                   // 0 for a room without boxes
+
+private:
+    int id;
+    int buildingID;
+    engine::Map<int, SlotCfg*> slots;
+    ScenarioID openScenario, midScenario, endScenario, scenario33, scenario66;
+    std::map<int, engine::Vector<RewardCfg*>> rewards;
 };

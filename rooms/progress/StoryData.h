@@ -1,11 +1,80 @@
 #pragma once
 
+#include <set>
+
+#include "engine/base/Map.h"
 #include "framework/archive/LMCoding.h"
 
-// Stand-in with what the services need of this class, until its owner writes it.
+namespace lumaro2d {
+class LMDictionary;
+}
+class RoomData;
+class StoryBuilding;
+enum StoryBuildingType : int;
+
+// The player's way through the rooms: the one on screen, the last one unlocked, and all that were entered. Rooms have
+// files of their own, three in each, which are read when one of them is first asked for.
 class StoryData : public lumaro2d::LMCoding {
 public:
-    void encodeWithCoder(lumaro2d::LMCoder*) override {}
-    void initWithCoder(lumaro2d::LMCoder*) override {}
-    void save() {}
+    static constexpr int kRoomNumPerFile = 3;
+    static constexpr const char* kCoderKeyCurrentBuildingType = "1";
+    static constexpr const char* kCoderKeyCurrentBuildingID = "2";
+    static constexpr const char* kCoderKeyCurrentRoomID = "3";
+    static constexpr const char* kCoderKeyUnlockedMainBuildingID = "4";
+    static constexpr const char* kCoderKeyUnlockedMainRoomID = "5";
+    static constexpr const char* kCoderKeyShowRoomReddot = "6";
+
+    StoryData();
+    ~StoryData() override;
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+    void save();                                            // what stands here, without the rooms
+
+    virtual StoryBuildingType getCurrentBuildingType() const { return currentBuildingType; }
+    virtual int getCurrentBuildingID() const { return currentBuildingID; }
+    virtual int getCurrentRoomID() const { return currentRoomID; }
+    virtual int getUnlockedMainBuildingID() const { return unlockedMainBuildingID; }
+    virtual int getUnlockedMainRoomID() const { return unlockedMainRoomID; }
+    virtual int getShowRoomNew() const { return showRoomNew; }         // a new room to announce, 0 for none
+    void setShowRoomNew(int roomID);
+
+    StoryBuilding* getStoryBuilding(StoryBuildingType type) const;      // null when there is none
+    const engine::Map<StoryBuildingType, StoryBuilding*>& getStoryBuildings() const { return storyBuildings; }
+
+    // Rooms and their files. A file is numbered by its last room ÷ 3.
+    RoomData* getRoomData(int roomID);                      // null for a room that the player has never entered
+    void addRoom(RoomData* room);
+    bool saveRoom(int roomID);                              // with its neighbours in the file
+    bool saveRoomFile(int fileNumber);
+
+    // The room to show. When the pack no longer has it, the last one unlocked; null when there is no room at all.
+    RoomData* getCurrentRoomData();
+    void setCurrentRoomData(RoomData* room);
+
+    // The way through the main line. The other groups have no locked rooms.
+    RoomData* getUnlockedRoomData(StoryBuildingType type);              // the last one unlocked that the pack has
+    bool isUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const;
+    bool isBeforeUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const;
+    void nextRoom(StoryBuildingType type);                  // nothing until the last one unlocked is finished
+    void checkNextRoom(StoryBuildingType type);             // the same, when a room opens: its successor may be new
+    RoomData* getMainNextRoomData();                        // null after the last room of the last building
+    void unlockRoom(RoomData* room);
+    void setUnlockID(RoomData* room);
+
+private:
+    void loadRoomFile(int fileNumber);
+    RoomData* findRoom(StoryBuildingType type, int buildingID, int roomID) const;
+    RoomData* stepBackToExistingRoom();
+
+    engine::Map<int, RoomData*> rooms;
+    engine::Map<StoryBuildingType, StoryBuilding*> storyBuildings;
+    StoryBuildingType currentBuildingType;
+    int currentBuildingID = 1;
+    int currentRoomID = 1;
+    int unlockedMainBuildingID = 1;
+    int unlockedMainRoomID = 1;
+    int showRoomNew = 0;
+
+    std::set<int> loadedFiles;
+    engine::Map<int, lumaro2d::LMDictionary*> roomsWithoutCfg;          // go back into their file as they came
 };

@@ -1,20 +1,31 @@
 #pragma once
 
-#include "engine/base/RefPtr.h"
-#include "framework/values/LMDictionary.h"
+#include "engine/base/Map.h"
+#include "engine/base/Ref.h"
 
-enum ScenarioID : int {};
+namespace lumaro2d {
+class LMDictionary;
+}
+class ScenarioStepCfg;
 
-// Stand-in with what the services need of this class, until its owner writes it.
+// The numbers of story scenes grow along the story. Rooms name those that are played in them.
+enum ScenarioID : int {
+    kScenarioNone = 0,
+    kScenarioOpening = 1,                           // before the first room
+};
+
+// One scene of the story: characters who speak a line in each step.
 class ScenarioCfg : public engine::Ref {
 public:
-    static ScenarioCfg* create(lumaro2d::LMDictionary* dictionary) {
-        auto* cfg = new ScenarioCfg();
-        cfg->id = ScenarioID(lumaro2d::LMDictionary::tryToGetIntValue(dictionary, "ID"));
-        return engine::finishCreate(cfg, true);
-    }
-    ScenarioID getScenarioID() const { return id; }
+    static ScenarioCfg* create(lumaro2d::LMDictionary* dictionary);
+    ~ScenarioCfg() override;
+
+    virtual ScenarioID getScenarioID() const { return id; }
+    const engine::Map<int, ScenarioStepCfg*>& getAllSteps() const { return steps; }     // played from 1 upwards
 
 private:
-    ScenarioID id = ScenarioID(0);
+    explicit ScenarioCfg(lumaro2d::LMDictionary* dictionary);
+
+    engine::Map<int, ScenarioStepCfg*> steps;
+    ScenarioID id = kScenarioOpening;
 };

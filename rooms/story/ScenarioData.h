@@ -2,10 +2,20 @@
 
 #include "framework/archive/LMCoding.h"
 
-// Stand-in with what the services need of this class, until its owner writes it.
+enum ScenarioID : int;
+
+// How far the story has been told. Since scenes are numbered along the story, the highest one played says it all.
 class ScenarioData : public lumaro2d::LMCoding {
 public:
-    void encodeWithCoder(lumaro2d::LMCoder*) override {}
-    void initWithCoder(lumaro2d::LMCoder*) override {}
-    bool isDefaultValue() { return true; }
+    static constexpr const char* kCoderKey_ScenarioPlayed = "a";
+
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+    bool isDefaultValue() const { return highestPlayed == 0; }
+
+    void setScenarioPlayed(ScenarioID id);          // never goes back
+    bool getScenarioPlayed(ScenarioID id) const { return id <= highestPlayed; }
+
+private:
+    int highestPlayed = 0;
 };

@@ -289,7 +289,7 @@ LMVersion* FirebaseConfig::getLatestVersion() {
     return latest.empty() ? nullptr : LMVersion::create(latest);
 }
 
-static bool isSameFeatureVersion(const LMVersion& a, const LMVersion& b) {
+bool FirebaseConfig::isSameFeatureVersion(const LMVersion& a, const LMVersion& b) {
     return a.getVersionCode1() == b.getVersionCode1() && a.getVersionCode2() == b.getVersionCode2();
 }
 

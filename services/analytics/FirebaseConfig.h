@@ -78,6 +78,9 @@ public:
     static lumaro2d::LMVersion* getLatestVersion();
     static bool isNewVersionAvailable(bool majorOrMinorOnly);
 
+    // The same major and minor number: what configuration for an app version goes by.
+    static bool isSameFeatureVersion(const lumaro2d::LMVersion& a, const lumaro2d::LMVersion& b);
+
     // The end of the treasure challenge for an app version, in seconds since 1970; false when it names another version.
     static bool getTCEndDate(bool forJoinedVersion, lumaro2d::LMVersion* version, double& date);
     static bool isTCNeedUpdateForJoinedVersion();

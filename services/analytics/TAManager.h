@@ -1,30 +1,11 @@
 #pragma once
 
-#include <string>
-
-#include "framework/localisation/LMLanguageType.h"
+#include "services/analytics/android/TAManager_Android.h"
 
 class TAEventATTConsent;
-class TAEventDiamonds;
-class TAEventLevel;
-class TAEventPay;
-class TAEventRace;
-class TAEventRoom;
-class TAEventVideoAd;
-enum ABTestTag : int;
 
-// Reports to analytics what the player does. A null record reports nothing.
-class TAManager {
+// Reports to analytics what the player does. The base is the platform's.
+class TAManager : public TAManager_Android {
 public:
-    static void appLaunch(bool firstLaunch, lumaro2d::LMLanguageType language, int unlockLevel, int jewels);
-    static void levelEnd(TAEventLevel* event, int jewels, int unlockLevel);
-    static void pay(TAEventPay* event);
-    static void videoAdCompleted(TAEventVideoAd* event);
-    static void diamondChanged(TAEventDiamonds* event);
-    static void roomCompleted(TAEventRoom* event);
-    static void raceBegin(TAEventRace* event);
-    static void raceEnd(TAEventRace* event);
-    static void abTestStart(ABTestTag tag);
-    static void setUserPropertyInt(const std::string& key, int value);
-    static void ATTConsentEvent(TAEventATTConsent* event);      // nothing on this platform
+    static void ATTConsentEvent(TAEventATTConsent*) {}      // of another platform
 };

@@ -33,7 +33,9 @@ void DesktopHost::answerForRemoteConfig() {
     answer(kConfig, "getStringForKey", [this](std::string key) {
         return remoteValues ? remoteValues->getStringForKey(key) : std::string();
     });
-    answer(kConfig, "getBoolForKey", [this](std::string key) { return remoteValues && remoteValues->getBoolForKey(key); });
+    answer(kConfig, "getBoolForKey", [this](std::string key) {
+        return remoteValues && remoteValues->getBoolForKey(key);
+    });
     answer(kConfig, "getLongForKey", [this](std::string key) {
         return remoteValues ? remoteValues->getInt64ForKey(key) : int64_t{0};
     });

@@ -26,8 +26,9 @@ void DesktopHost::answerForStore() {
         // Without a text of the store the game shows its own price.
         later(kStoreSeconds, [products] {
             if (!Java_IAP_IAPManager_jniUpdateAllPricesSuccess) return;
+            const std::vector<std::string> prices(products.size());
             Java_IAP_IAPManager_jniUpdateAllPricesSuccess(JavaBridge::getEnv(), nullptr, JavaBridge::toJava(products),
-                                                          JavaBridge::toJava(std::vector<std::string>(products.size())));
+                                                          JavaBridge::toJava(prices));
         });
     });
     answer(kStore, "staticPurchaseProduct", [this](std::string product, bool) {

@@ -8,9 +8,13 @@ extern "C" {
 
 JNIEXPORT jint JNICALL Java_Global_GlobalConfig_jniGameTarget(JNIEnv*, jclass) { return kGameTarget; }
 
-JNIEXPORT jstring JNICALL Java_Global_GlobalConfig_jniUmengKey(JNIEnv*, jclass) { return JavaBridge::toJava(kUmengKey); }
+JNIEXPORT jstring JNICALL Java_Global_GlobalConfig_jniUmengKey(JNIEnv*, jclass) {
+    return JavaBridge::toJava(kUmengKey);
+}
 
-JNIEXPORT jstring JNICALL Java_Global_GlobalConfig_jniTAAppID(JNIEnv*, jclass) { return JavaBridge::toJava(kTAAppID); }
+JNIEXPORT jstring JNICALL Java_Global_GlobalConfig_jniTAAppID(JNIEnv*, jclass) {
+    return JavaBridge::toJava(kTAAppID);
+}
 
 JNIEXPORT jstring JNICALL Java_Global_GlobalConfig_jniTAServerUrl(JNIEnv*, jclass) {
     return JavaBridge::toJava(kTAServerUrl);

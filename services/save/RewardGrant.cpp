@@ -2,6 +2,8 @@
 
 #include "events/treasure/TreasureChallenge.h"
 #include "framework/values/LMRandom.h"
+#include "services/analytics/TAEventDiamonds.h"
+#include "services/analytics/TAManager.h"
 #include "services/save/CoinData.h"
 #include "services/save/JewelData.h"
 #include "services/save/LivesData.h"
@@ -93,4 +95,10 @@ RewardType UserData::addReward(Reward* reward, int multiplier, bool displayTemp)
 
 void UserData::addRewards(const Vector<Reward*>& rewards, int multiplier, bool displayTemp) {
     for (Reward* reward : rewards) addReward(reward, multiplier, displayTemp);
+}
+
+RewardType UserData::addBonus(Reward* reward, TADiamondBonus source) {
+    const RewardType granted = addReward(reward, 1, true);
+    if (granted == kRewardJewels) TAManager::diamondChanged(TAEventDiamonds::create(source, reward->getNum()));
+    return granted;
 }

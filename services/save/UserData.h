@@ -30,6 +30,7 @@ class TreasureChallenge;
 class UpdateData;
 class VideoData;
 enum RewardType : int;
+enum TADiamondBonus : int;
 
 // The player's progress: the levels reached, and every record that belongs to the player. Some records live in the
 // root's own file, others in files of their own, which are read when first asked for. No getter gives null.
@@ -89,6 +90,9 @@ public:
     // `displayTemp`: the counter holds its value until the flying reward arrives.
     RewardType addReward(Reward* reward, int multiplier, bool displayTemp);
     void addRewards(const engine::Vector<Reward*>& rewards, int multiplier, bool displayTemp);
+
+    // A reward that will fly to its counter; analytics learn where its jewels come from.
+    RewardType addBonus(Reward* reward, TADiamondBonus source);
 
     // Paid orders whose rewards stand in this file while the installation's file still lists them as pending. A
     // process that ends between the two saves can tell by them that only the rest of the delivery is missing.

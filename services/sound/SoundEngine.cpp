@@ -176,7 +176,9 @@ void SoundEngine::playFadingSound(SoundBackground music) {
     MusicPlayer::stop();
 }
 
-void SoundEngine::preloadEffect(SoundEffect effect) { EffectPlayer::preload(SoundManager::fileWithSoundEffect(effect)); }
+void SoundEngine::preloadEffect(SoundEffect effect) {
+    EffectPlayer::preload(SoundManager::fileWithSoundEffect(effect));
+}
 
 void SoundEngine::unloadEffect(SoundEffect effect) { EffectPlayer::unload(SoundManager::fileWithSoundEffect(effect)); }
 

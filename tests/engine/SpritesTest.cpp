@@ -195,7 +195,7 @@ TEST_F(Drawings, AStreakLeavesARibbonInItsParentThatFadesWithItsAge) {
 TEST_F(Drawings, AStreakThatTurnsBackKeepsItsWidth) {
     const RefPtr<Streak> streak = createStreak(100);
     scene->addChild(streak);
-    for (const Vec2 place : {Vec2(20, 40), {50, 40}, {80, 40}, {50, 42}, {20, 44}}) {
+    for (const Vec2& place : {Vec2(20, 40), {50, 40}, {80, 40}, {50, 42}, {20, 44}}) {
         streak->setPosition(place);
         step(0.1f);
     }

@@ -9,7 +9,6 @@
 #include "engine/base/Value.h"
 #include "engine/platform/JavaBridge.h"
 #include "framework/date/android/LMDateBoot_Android.h"
-#include "framework/platform/LMSystemAlert.h"
 #include "framework/platform/android/LMAppHelper_Android.h"
 #include "framework/platform/android/LMDeviceHelper_Android.h"
 #include "framework/platform/android/LMInAppReview_Android.h"
@@ -33,8 +32,8 @@
 // One call that the game makes of its host.
 struct HostCall {
     template <class Function>
-    HostCall(std::string heard, std::string answer, Function function)
-        : heard(std::move(heard)), answer(std::move(answer)), run([function] {
+    HostCall(const std::string& javaClass, const std::string& heard, std::string answer, Function function)
+        : heard(javaClass + "." + heard), answer(std::move(answer)), run([function] {
               if constexpr (std::is_void_v<std::invoke_result_t<Function>>) {
                   function();
                   return std::string();
@@ -101,106 +100,106 @@ inline TAEventRoom* makeRoomEvent() {
     return event;
 }
 
-// Everything that the game calls of its host, once.
+// Everything that the game calls of its host, but for alerts, which are numbered as they come.
 inline std::vector<HostCall> getHostCalls() {
     using namespace lumaro2d;
     using engine::JavaBridge;
     using Texts = std::vector<std::string>;
+    const char* app = "Lumaro2D/Utility/LMAppHelper";
+    const char* review = "Lumaro2D/Utility/LMInAppReview";
+    const char* device = "Lumaro2D/Utility/LMDeviceHelper";
+    const char* ads = "Ads/AdManager";
+    const char* banner = "Ads/AdBanner";
+    const char* config = "Analysis/Firebase/FirebaseConfig";
+    const char* events = "Analysis/ThinkingAnalytics/TAManager";
+    const char* store = "IAP/IAPManager";
     return {
-        {"Lumaro2D/Utility/LMAppHelper.getAppVersion", "1.2.3", LMAppHelper_Android::appVersion},
-        {"Lumaro2D/Utility/LMAppHelper.getAppName", "日本 é 😀", LMAppHelper_Android::appName},
-        {"Lumaro2D/Utility/LMAppHelper.openInAppUrl x://é😀", "", [] { LMAppHelper_Android::openInAppUrl("x://é😀"); }},
-        {"Lumaro2D/Utility/LMAppHelper.showStoreRate", "", LMAppHelper_Android::showStoreRate},
-        {"Lumaro2D/Utility/LMAppHelper.showStore app market", "", [] { LMAppHelper_Android::showStore("app", "market"); }},
-        {"Lumaro2D/Utility/LMAppHelper.showContactEmail to about 😀", "",
-         [] { LMAppHelper_Android::showContactEmail("to", "about", "😀"); }},
-        {"Lumaro2D/Utility/LMAppHelper.isInstalledApp x", "true", [] { return LMAppHelper_Android::isInstalledApp("x"); }},
-        {"Lumaro2D/Utility/LMAppHelper.openInstalledApp x", "", [] { LMAppHelper_Android::openInstalledApp("x"); }},
-        {"Lumaro2D/Utility/LMAppHelper.exitGame", "", LMAppHelper_Android::exitGame},
-        {"Lumaro2D/Utility/LMInAppReview.isSupportInAppReview", "true", LMInAppReview_Android::isSupportInAppReview},
-        {"Lumaro2D/Utility/LMInAppReview.prepare", "", LMInAppReview_Android::prepare},
-        {"Lumaro2D/Utility/LMInAppReview.tryToShow", "true", LMInAppReview_Android::tryToShow},
-        {"Lumaro2D/Utility/LMSystemMessageHelper.showMessage 😀", "",
+        {app, "getAppVersion", "1.2.3", LMAppHelper_Android::appVersion},
+        {app, "getAppName", "日本 é 😀", LMAppHelper_Android::appName},
+        {app, "openInAppUrl x://é😀", "", [] { LMAppHelper_Android::openInAppUrl("x://é😀"); }},
+        {app, "showStoreRate", "", LMAppHelper_Android::showStoreRate},
+        {app, "showStore app market", "", [] { LMAppHelper_Android::showStore("app", "market"); }},
+        {app, "showContactEmail to about 😀", "", [] { LMAppHelper_Android::showContactEmail("to", "about", "😀"); }},
+        {app, "isInstalledApp x", "true", [] { return LMAppHelper_Android::isInstalledApp("x"); }},
+        {app, "openInstalledApp x", "", [] { LMAppHelper_Android::openInstalledApp("x"); }},
+        {app, "exitGame", "", LMAppHelper_Android::exitGame},
+        {review, "isSupportInAppReview", "true", LMInAppReview_Android::isSupportInAppReview},
+        {review, "prepare", "", LMInAppReview_Android::prepare},
+        {review, "tryToShow", "true", LMInAppReview_Android::tryToShow},
+        {"Lumaro2D/Utility/LMSystemMessageHelper", "showMessage 😀", "",
          [] { LMSystemMessageHelper_Android::showMessage("😀"); }},
-        {"Lumaro2D/Utility/LMSystemAlertHelper.showAlert 0 Title Text [no, 😀]", "", [] {
-             auto* alert = LMSystemAlert::create("Title", "Text");
-             for (const char* button : {"no", "😀"}) alert->addButton(button, nullptr);
-             alert->show();
-         }},
 
-        {"Lumaro2D/Utility/LMDeviceHelper.isChineseTraditionalSystem", "true",
-         LMDeviceHelper_Android::isChineseTraditionalSystem},
-        {"Lumaro2D/Utility/LMDeviceHelper.isAndroidCutoutEnabled", "true", LMDeviceHelper_Android::isAndroidCutoutEnabled},
-        {"Lumaro2D/Utility/LMDeviceHelper.getSafeInsets", "80", [] { return LMDeviceHelper_Android::getSafeInsets()[1]; }},
-        {"Lumaro2D/Utility/LMDeviceHelper.getDeviceFPS", "59.5", LMDeviceHelper_Android::getDeviceFPS},
-        {"Lumaro2D/Utility/LMDeviceHelper.getSDKVersion", "34", LMDeviceHelper_Android::getSDKVersion},
-        {"Lumaro2D/Date/LMDateBoot.getSystemRealUpTime", "1234.5", LMDateBoot_Android::getSystemRealUpTime},
+        {device, "isChineseTraditionalSystem", "true", LMDeviceHelper_Android::isChineseTraditionalSystem},
+        {device, "isAndroidCutoutEnabled", "true", LMDeviceHelper_Android::isAndroidCutoutEnabled},
+        {device, "getSafeInsets", "80", [] { return LMDeviceHelper_Android::getSafeInsets()[1]; }},
+        {device, "getDeviceFPS", "59.5", LMDeviceHelper_Android::getDeviceFPS},
+        {device, "getSDKVersion", "34", LMDeviceHelper_Android::getSDKVersion},
+        {"Lumaro2D/Date/LMDateBoot", "getSystemRealUpTime", "1234.5", LMDateBoot_Android::getSystemRealUpTime},
 
-        {"Ads/AdManager.staticInit 2 4 1 true false true", "", [] {
-             AdManager_Android::init(kAdMediationIronSource, kAdUserANRRateTooHigh, kAdMediationFillOn, true, false, true);
+        {ads, "staticInit 2 4 1 true false true", "", [] {
+             AdManager_Android::init(kAdMediationIronSource, kAdUserANRRateTooHigh, kAdMediationFillOn, true, false,
+                                     true);
          }},
-        {"Ads/AdManager.staticIsSupportAdmobMediation", "true", AdManager_Android::isSupportAdmobMediation},
-        {"Ads/AdManager.isAdDisable", "true", AdManager_Android::isAdDisabled},
-        {"Ads/AdManager.staticPrepareInterstitial true", "", [] { AdManager_Android::prepareInterstitial(true); }},
-        {"Ads/AdManager.staticShowInterstitial false true", "true",
+        {ads, "staticIsSupportAdmobMediation", "true", AdManager_Android::isSupportAdmobMediation},
+        {ads, "isAdDisable", "true", AdManager_Android::isAdDisabled},
+        {ads, "staticPrepareInterstitial true", "", [] { AdManager_Android::prepareInterstitial(true); }},
+        {ads, "staticShowInterstitial false true", "true",
          [] { return AdManager_Android::showInterstitial(false, true); }},
-        {"Ads/AdManager.staticPrepareAdVideo true", "", [] { AdManager_Android::prepareAdVideo(true); }},
-        {"Ads/AdManager.staticShowAdVideo false true", "true", [] { return AdManager_Android::showAdVideo(false, true); }},
-        {"Ads/AdManager.staticIsAdVideoCached true", "true", [] { return AdManager_Android::isAdVideoCached(true); }},
-        {"Ads/AdManager.staticIsLoadingAdVideo", "true", AdManager_Android::isLoadingAdVideo},
-        {"Ads/AdManager.staticIsSupportAdConsent", "true", AdManager_Android::isSupportUMPConsent},
-        {"Ads/AdManager.staticIsConsentRequiredAndReady", "true", AdManager_Android::isUMPConsentRequiredAndReady},
-        {"Ads/AdManager.staticIsConsentObtainedAndAccepted", "true", AdManager_Android::isUMPConsentObtainedAndAccepted},
-        {"Ads/AdManager.staticIsConsentObtainedAndRejected", "true", AdManager_Android::isUMPConsentObtainedAndRejected},
-        {"Ads/AdManager.staticIsConsentRejectedAndReadyAgain", "true",
+        {ads, "staticPrepareAdVideo true", "", [] { AdManager_Android::prepareAdVideo(true); }},
+        {ads, "staticShowAdVideo false true", "true", [] { return AdManager_Android::showAdVideo(false, true); }},
+        {ads, "staticIsAdVideoCached true", "true", [] { return AdManager_Android::isAdVideoCached(true); }},
+        {ads, "staticIsLoadingAdVideo", "true", AdManager_Android::isLoadingAdVideo},
+        {ads, "staticIsSupportAdConsent", "true", AdManager_Android::isSupportUMPConsent},
+        {ads, "staticIsConsentRequiredAndReady", "true", AdManager_Android::isUMPConsentRequiredAndReady},
+        {ads, "staticIsConsentObtainedAndAccepted", "true", AdManager_Android::isUMPConsentObtainedAndAccepted},
+        {ads, "staticIsConsentObtainedAndRejected", "true", AdManager_Android::isUMPConsentObtainedAndRejected},
+        {ads, "staticIsConsentRejectedAndReadyAgain", "true",
          AdManager_Android::isUMPConsentRejectedAndReadyAgain},
-        {"Ads/AdManager.staticIsConsentOptionsRequired", "true", AdManager_Android::isUMPConsentOptionsRequired},
-        {"Ads/AdManager.staticShowConsentAlert", "", AdManager_Android::showUMPConsentAlert},
-        {"Ads/AdManager.staticShowConsentOptionsAlert", "", AdManager_Android::showUMPConsentOptionsAlert},
-        {"Ads/AdManager.staticForceAllAdsIncludeConsent true", "",
-         [] { AdManager_Android::forceAllAdsIncludeConsent(true); }},
-        {"Ads/AdManager.staticEnableConsentTestAndAddTestDevice phone", "",
+        {ads, "staticIsConsentOptionsRequired", "true", AdManager_Android::isUMPConsentOptionsRequired},
+        {ads, "staticShowConsentAlert", "", AdManager_Android::showUMPConsentAlert},
+        {ads, "staticShowConsentOptionsAlert", "", AdManager_Android::showUMPConsentOptionsAlert},
+        {ads, "staticForceAllAdsIncludeConsent true", "", [] { AdManager_Android::forceAllAdsIncludeConsent(true); }},
+        {ads, "staticEnableConsentTestAndAddTestDevice phone", "",
          [] { AdManager_Android::enableConsentTestAndAddTestDevice("phone"); }},
-        {"Ads/AdManager.staticEnableConsentTestClearConsentInfo", "", AdManager_Android::enableConsentTestClearConsentInfo},
-        {"Ads/AdManager.staticShowIronSourceTestSuite", "", AdManager_Android::showIronSourceTestSuite},
-        {"Ads/AdBanner.staticShowBanner", "", AdManager_Android::showBanner},
-        {"Ads/AdBanner.staticDismissBanner", "", AdManager_Android::dismissBanner},
-        {"Ads/AdBanner.staticIsBannerDisplaying", "true", AdManager_Android::isBannerDisplaying},
+        {ads, "staticEnableConsentTestClearConsentInfo", "", AdManager_Android::enableConsentTestClearConsentInfo},
+        {ads, "staticShowIronSourceTestSuite", "", AdManager_Android::showIronSourceTestSuite},
+        {banner, "staticShowBanner", "", AdManager_Android::showBanner},
+        {banner, "staticDismissBanner", "", AdManager_Android::dismissBanner},
+        {banner, "staticIsBannerDisplaying", "true", AdManager_Android::isBannerDisplaying},
 
-        {"Analysis/Firebase/FirebaseManager.staticInit", "", FirebaseManager_Android::init},
-        {"Analysis/Firebase/FirebaseConfig.update", "", FirebaseConfig_Android::updateConfig},
-        {"Analysis/Firebase/FirebaseConfig.getStringForKey key", "é😀", [] { return FirebaseConfig_Android::getStringForKey("key"); }},
-        {"Analysis/Firebase/FirebaseConfig.getBoolForKey key", "true", [] { return FirebaseConfig_Android::getBoolForKey("key"); }},
-        {"Analysis/Firebase/FirebaseConfig.getLongForKey key", "1099511627776",
+        {"Analysis/Firebase/FirebaseManager", "staticInit", "", FirebaseManager_Android::init},
+        {config, "update", "", FirebaseConfig_Android::updateConfig},
+        {config, "getStringForKey key", "é😀", [] { return FirebaseConfig_Android::getStringForKey("key"); }},
+        {config, "getBoolForKey key", "true", [] { return FirebaseConfig_Android::getBoolForKey("key"); }},
+        {config, "getLongForKey key", "1099511627776",
          [] { return std::to_string(FirebaseConfig_Android::getLongForKey("key")); }},
-        {"Analysis/Firebase/FirebaseConfig.getDoubleForKey key", "0.1", [] { return FirebaseConfig_Android::getDoubleForKey("key"); }},
+        {config, "getDoubleForKey key", "0.1", [] { return FirebaseConfig_Android::getDoubleForKey("key"); }},
 
-        {"Analysis/ThinkingAnalytics/TAManager.appLaunch true 6 30 250", "",
-         [] { TAManager::appLaunch(true, LMLanguageType::German, 30, 250); }},
-        {"Analysis/ThinkingAnalytics/TAManager.levelEnd 1 17 1 2 3 2 900 1 5 250 30", "",
+        {events, "appLaunch true 6 30 250", "", [] { TAManager::appLaunch(true, LMLanguageType::German, 30, 250); }},
+        {events, "levelEnd 1 17 1 2 3 2 900 1 5 250 30", "",
          [] { TAManager::levelEnd(makeLevelEvent(kTALevelMain), 250, 30); }},
-        {"Analysis/ThinkingAnalytics/TAManager.tcLevelEnd 7 8 17 1 2 3 2 900 1 5 250 30", "",
+        {events, "tcLevelEnd 7 8 17 1 2 3 2 900 1 5 250 30", "",
          [] { TAManager::levelEnd(makeLevelEvent(kTALevelTreasure), 250, 30); }},
-        {"Analysis/ThinkingAnalytics/TAManager.pay 101 true 1.5 30 2 12 4 40 300", "", [] { TAManager::pay(makePayEvent()); }},
-        {"Analysis/ThinkingAnalytics/TAManager.videoAdCompleted 4 3 0", "",
+        {events, "pay 101 true 1.5 30 2 12 4 40 300", "", [] { TAManager::pay(makePayEvent()); }},
+        {events, "videoAdCompleted 4 3 0", "",
          [] { TAManager::videoAdCompleted(TAEventVideoAd::create(kTAVideoLives, 3)); }},
-        {"Analysis/ThinkingAnalytics/TAManager.diamondChanged true 61 0 900", "",
+        {events, "diamondChanged true 61 0 900", "",
          [] { TAManager::diamondChanged(TAEventDiamonds::create(kTAConsumeFurniture, 900)); }},
-        {"Analysis/ThinkingAnalytics/TAManager.diamondChanged false 0 10 50", "",
+        {events, "diamondChanged false 0 10 50", "",
          [] { TAManager::diamondChanged(TAEventDiamonds::create(kTABonusPurchase, 50)); }},
-        {"Analysis/ThinkingAnalytics/TAManager.roomCompleted 1 2 3", "", [] { TAManager::roomCompleted(makeRoomEvent()); }},
-        {"Analysis/ThinkingAnalytics/TAManager.raceBegin 2 4 3", "", [] { TAManager::raceBegin(makeRaceEvent()); }},
-        {"Analysis/ThinkingAnalytics/TAManager.raceEnd 2 4 3 4", "", [] { TAManager::raceEnd(makeRaceEvent()); }},
-        {"Analysis/ThinkingAnalytics/TAManager.abTestStart 5", "", [] { TAManager::abTestStart(ABTestTag(5)); }},
-        {"Analysis/ThinkingAnalytics/TAManager.setUserPropertyInt é😀 9", "", [] { TAManager::setUserPropertyInt("é😀", 9); }},
+        {events, "roomCompleted 1 2 3", "", [] { TAManager::roomCompleted(makeRoomEvent()); }},
+        {events, "raceBegin 2 4 3", "", [] { TAManager::raceBegin(makeRaceEvent()); }},
+        {events, "raceEnd 2 4 3 4", "", [] { TAManager::raceEnd(makeRaceEvent()); }},
+        {events, "abTestStart 5", "", [] { TAManager::abTestStart(ABTestTag(5)); }},
+        {events, "setUserPropertyInt é😀 9", "", [] { TAManager::setUserPropertyInt("é😀", 9); }},
 
-        {"IAP/IAPManager.staticInit", "", [] { JavaBridge::call("IAP/IAPManager", "staticInit"); }},
-        {"IAP/IAPManager.staticUpdateAllPrices [gems, lives]", "",
-         [] { JavaBridge::call("IAP/IAPManager", "staticUpdateAllPrices", Texts{"gems", "lives"}); }},
-        {"IAP/IAPManager.staticPurchaseProduct gems true", "",
-         [] { JavaBridge::call("IAP/IAPManager", "staticPurchaseProduct", "gems", true); }},
-        {"IAP/IAPManager.staticSetSystemAlert 3", "", [] { JavaBridge::call("IAP/IAPManager", "staticSetSystemAlert", 3); }},
-        {"IAP/IAPManager.staticShowAlertPurchaseSuccess ", "",
-         [] { JavaBridge::call("IAP/IAPManager", "staticShowAlertPurchaseSuccess", ""); }},
+        {store, "staticInit", "", [=] { JavaBridge::call(store, "staticInit"); }},
+        {store, "staticUpdateAllPrices [gems, lives]", "",
+         [=] { JavaBridge::call(store, "staticUpdateAllPrices", Texts{"gems", "lives"}); }},
+        {store, "staticPurchaseProduct gems true", "",
+         [=] { JavaBridge::call(store, "staticPurchaseProduct", "gems", true); }},
+        {store, "staticSetSystemAlert 3", "", [=] { JavaBridge::call(store, "staticSetSystemAlert", 3); }},
+        {store, "staticShowAlertPurchaseSuccess ", "",
+         [=] { JavaBridge::call(store, "staticShowAlertPurchaseSuccess", ""); }},
     };
 }

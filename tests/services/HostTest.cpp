@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scheduler.h"
 #include "framework/events/LMEventCenter.h"
+#include "framework/platform/LMSystemAlert.h"
 #include "services/ads/AdVideoCallback.h"
 #include "tests/host/HostCalls.h"
 #include "tests/services/SaveTest.h"
@@ -29,7 +30,7 @@ namespace {
 class DesktopHostTest : public SaveTest {
 protected:
     static void play(double seconds) {
-        for (int i = 0; i < seconds * 60; ++i) Scheduler::step(1 / 60.0f);
+        for (int i = 0; i < seconds * 10; ++i) Scheduler::step(0.1f);
     }
 
     Texts buy() {
@@ -57,7 +58,9 @@ TEST_F(DesktopHostTest, AVideoIsLoadedPlaysAndPays) {
     Ref listener;
     for (const char* name : {kAdVideoCallbackEventDidCache, kAdVideoCallbackEventDidShow, kAdVideoCallbackEventCompleted,
                              kAdVideoCallbackEventDidDismiss}) {
-        LMEventCenter::sharedInstance()->addListener(name, &listener, [&, name](LMEvent*) { events.push_back(name); });
+        LMEventCenter::sharedInstance()->addListener(name, &listener, [&](LMEvent* event) {
+            events.push_back(event->getName());
+        });
     }
     AdManager::prepareAdVideo();
     EXPECT_FALSE(AdManager::showAdVideo(true));
@@ -73,8 +76,21 @@ TEST_F(DesktopHostTest, AVideoIsLoadedPlaysAndPays) {
     LMEventCenter::sharedInstance()->removeListener(&listener);
 }
 
+TEST_F(DesktopHostTest, AnAlertIsAnswered) {
+    bool agreed = false;
+    auto* alert = LMSystemAlert::create("Title", "Text");
+    alert->addButton("no", nullptr);
+    alert->addButton("yes", [&](LMSystemAlert*, LMSystemAlertButton*) { agreed = true; });
+    host.settings.alertButton = 1;
+    alert->show();
+    play(0.1);
+    EXPECT_TRUE(agreed);
+    EXPECT_EQ(Texts{"Host: Title: Text [no, yes]"}, log);
+}
+
 TEST_F(DesktopHostTest, RemoteConfigurationComesFromAFile) {
-    host.settings.remoteConfig = folder.write("remote.json", R"({"rate_start_level": 7, "latest_client_version": "2.0"})");
+    host.settings.remoteConfig =
+        folder.write("remote.json", R"({"rate_start_level": 7, "latest_client_version": "2.0"})");
     FirebaseConfig::updateConfig();
     EXPECT_EQ("", FirebaseConfig::getLatestVersionStr());
     play(1);

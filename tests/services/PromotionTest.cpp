@@ -23,7 +23,8 @@ protected:
         std::string apps;
         const auto manager = RefPtr<PromoteManager>::adopt(new PromoteManager);
         for (const PromoteItem* item : manager->getItems()) {
-            apps += item->getAppID() + "|" + item->getUrlScheme() + "|" + item->getMarketID() + "|" + item->getImage() + "\n";
+            apps += item->getAppID() + "|" + item->getUrlScheme() + "|" + item->getMarketID() + "|" + item->getImage()
+                  + "\n";
         }
         return apps;
     }

@@ -31,7 +31,9 @@ protected:
     }
 
     static std::string makeWave() {
-        constexpr char kHeader[] = "RIFF\x64\x1F\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1F\0\0\x40\x1F\0\0\1\0\x08\0data\x40\x1F\0";
+        // Mono, 8000 samples of a byte.
+        constexpr char kHeader[] = "RIFF\x64\x1F\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1F\0\0\x40\x1F\0\0\1\0\x08\0"
+                                   "data\x40\x1F\0";
         return std::string(kHeader, sizeof kHeader) + std::string(8000, '\x80');
     }
 

@@ -1,5 +1,6 @@
 #include "services/save/UserData.h"
 
+#include "services/analytics/TATypes.h"
 #include "services/save/CoinData.h"
 #include "services/save/JewelData.h"
 #include "services/save/LivesData.h"
@@ -9,6 +10,8 @@
 #include "services/save/ScrewBatteryData.h"
 #include "services/save/ScrewPropData.h"
 #include "tests/services/SaveTest.h"
+
+using namespace engine;
 
 class UserDataTest : public SaveTest {
 protected:
@@ -73,6 +76,16 @@ TEST_F(UserDataTest, TheCounterHoldsItsValueForAFlyingReward) {
     auto* jewels = DataManager::currentUser()->getJewelData();
     EXPECT_EQ(jewels->getJewelsReal(), 5);
     EXPECT_EQ(jewels->getDisplayJewels(), 0);
+}
+
+TEST_F(UserDataTest, JewelsOfABonusAreReported) {
+    std::vector<int> reported;
+    JavaBridge::provide("Analysis/ThinkingAnalytics/TAManager", "diamondChanged",
+                        [&](bool, int, int source, int jewels) { reported = {source, jewels}; });
+    DataManager::currentUser()->addBonus(Reward::create(kRewardCoins, 5), kTABonusRoom);
+    EXPECT_TRUE(reported.empty());
+    DataManager::currentUser()->addBonus(Reward::create(kRewardJewels, 5), kTABonusRoom);
+    EXPECT_EQ(reported, (std::vector<int>{kTABonusRoom, 5}));
 }
 
 TEST_F(UserDataTest, ProgressComesBack) {

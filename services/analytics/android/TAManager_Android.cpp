@@ -42,7 +42,8 @@ void TAManager_Android::pay(TAEventPay* event) {
 }
 
 void TAManager_Android::videoAdCompleted(TAEventVideoAd* event) {
-    if (event) send("videoAdCompleted", int(event->getVideoScene()), event->getTodayCompleted(), int(event->getLevelType()));
+    if (!event) return;
+    send("videoAdCompleted", int(event->getVideoScene()), event->getTodayCompleted(), int(event->getLevelType()));
 }
 
 void TAManager_Android::diamondChanged(TAEventDiamonds* event) {

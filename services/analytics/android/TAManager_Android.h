@@ -12,8 +12,8 @@ class TAEventRoom;
 class TAEventVideoAd;
 enum ABTestTag : int;
 
-// The calls to the Java class "Analysis/ThinkingAnalytics/TAManager": one for each event, with its values in a
-// fixed order.
+// The calls to the Java class "Analysis/ThinkingAnalytics/TAManager": one for each event, with its values in a fixed
+// order. A null event sends nothing.
 class TAManager_Android {
 public:
     static void appLaunch(bool firstLaunch, lumaro2d::LMLanguageType language, int unlockLevel, int jewels);

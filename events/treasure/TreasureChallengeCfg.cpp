@@ -1,0 +1,63 @@
+#include "events/treasure/TreasureChallengeCfg.h"
+
+#include <algorithm>
+
+#include "engine/base/RefPtr.h"
+#include "framework/values/LMArray.h"
+#include "framework/values/LMDictionary.h"
+#include "services/save/Reward.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+// Calls `read` with every dictionary of an array that may be null.
+template <class Read>
+static void eachDictionary(const LMArray* array, Read read) {
+    if (!array) return;
+    for (Ref* element : *array) {
+        if (auto* dictionary = dynamic_cast<LMDictionary*>(element)) read(dictionary);
+    }
+}
+
+TCBoxCfg::TCBoxCfg(LMDictionary* dictionary)
+    : id(LMDictionary::tryToGetIntValue(dictionary, "ID")), keys(LMDictionary::tryToGetIntValue(dictionary, "Key")),
+      medals(LMDictionary::tryToGetIntValue(dictionary, "Medal")) {
+    eachDictionary(LMDictionary::tryToGetArrayValue(dictionary, "Rewards"), [this](LMDictionary* entry) {
+        rewards.add(Reward::create(RewardType(entry->tryToGetIntValue("ID")), entry->tryToGetIntValue("Num")));
+    });
+}
+
+TCBoxCfg::~TCBoxCfg() = default;
+
+TCCupCfg::TCCupCfg(LMDictionary* dictionary)
+    : level(CupChallengeLevel(LMDictionary::tryToGetIntValue(dictionary, "Level"))),
+      medals(LMDictionary::tryToGetIntValue(dictionary, "Medal")),
+      jewels(LMDictionary::tryToGetIntValue(dictionary, "Jewels")) {}
+
+CupChallengeLevel TCCupCfg::getNextLevel(CupChallengeLevel level) {
+    return level >= kCupLevelFirst && level < kCupLevelLast ? CupChallengeLevel(level + 1) : level;
+}
+
+TreasureChallengeCfg::TreasureChallengeCfg(LMArray* boxArray, LMArray* cupArray) {
+    eachDictionary(boxArray, [this](LMDictionary* entry) {
+        boxes.add(RefPtr<TCBoxCfg>::adopt(new TCBoxCfg(entry)));
+    });
+    eachDictionary(cupArray, [this](LMDictionary* entry) {
+        const auto cup = RefPtr<TCCupCfg>::adopt(new TCCupCfg(entry));
+        cups.set(cup->getLevel(), cup);
+    });
+}
+
+TreasureChallengeCfg::~TreasureChallengeCfg() = default;
+
+TCBoxCfg* TreasureChallengeCfg::getBoxCfg(int boxID) const {
+    const auto found = std::find_if(boxes.begin(), boxes.end(), [=](TCBoxCfg* box) { return box->getBoxID() == boxID; });
+    return found == boxes.end() ? nullptr : *found;
+}
+
+// Beyond its end the chain goes on with its last two boxes in turn.
+TCBoxCfg* TreasureChallengeCfg::getBoxCfgForCount(int count) const {
+    if (count <= boxes.size()) return boxes.at(count - 1);
+    const bool isOneBeforeLast = count % 2 == 0 && boxes.size() > 1;
+    return boxes.at(boxes.size() - (isOneBeforeLast ? 2 : 1));
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Map.h"
+#include "framework/values/LMDictionary.h"
+
+// How the configuration of rooms and story is read and written: records that hold their own "ID", and lists and
+// positions as one text.
+
+// A later record replaces an earlier one with the same id. What is no dictionary is skipped.
+template <class Cfg>
+void fileRoomRecord(engine::Ref* value, engine::Map<int, Cfg*>& records) {
+    auto* dictionary = dynamic_cast<lumaro2d::LMDictionary*>(value);
+    if (!dictionary) return;
+    const auto record = engine::RefPtr<Cfg>::adopt(new Cfg(dictionary));
+    records.set(record->getID(), record);
+}
+
+template <class Cfg>
+void readRoomRecords(const lumaro2d::LMDictionary* from, const char* key, engine::Map<int, Cfg*>& records) {
+    const auto* list = lumaro2d::LMDictionary::tryToGetDictionaryValue(from, key);
+    if (!list) return;
+    for (const auto& entry : *list) fileRoomRecord(entry.second, records);
+}
+
+// Nothing for an empty list.
+template <class Cfg>
+void writeRoomRecords(lumaro2d::LMDictionary* to, const char* key, const engine::Map<int, Cfg*>& records) {
+    if (records.empty()) return;
+    auto* list = lumaro2d::LMDictionary::create();
+    for (const auto& [id, record] : records) list->set(record->getCfgDic(), std::to_string(id));
+    to->set(list, key);
+}
+
+void writeNumber(lumaro2d::LMDictionary* to, const char* key, int number);
+
+// "1,4"; an empty part is 0, a missing or empty text gives no number.
+std::vector<int> readNumberList(const lumaro2d::LMDictionary* from, const char* key);
+void writeNumberList(lumaro2d::LMDictionary* to, const char* key, const std::vector<int>& numbers);
+
+// "x,y" as drawn for a screen 1620 wide, in design points of the device. What is missing or empty stays 0.
+engine::Vec2 readRoomPosition(const lumaro2d::LMDictionary* from, const char* key);
+void writeRoomPosition(lumaro2d::LMDictionary* to, const char* key, const engine::Vec2& position);

@@ -1,0 +1,67 @@
+// The files that hold the rooms, three in each.
+
+#include "framework/BuildSettings.h"
+#include "framework/archive/LMKeyedArchiver.h"
+#include "framework/platform/LMFileHelper.h"
+#include "framework/values/LMArray.h"
+#include "framework/values/LMDictionary.h"
+#include "rooms/progress/RoomData.h"
+#include "rooms/progress/StoryBuilding.h"
+#include "rooms/progress/StoryData.h"
+#include "services/config/DataConfig.h"
+#include "services/save/FileConfig.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static int getFileNumber(int roomID) { return (roomID + StoryData::kRoomNumPerFile - 1) / StoryData::kRoomNumPerFile; }
+
+RoomData* StoryData::getRoomData(int roomID) {
+    if (!rooms.contains(roomID)) loadRoomFile(getFileNumber(roomID));
+    return rooms.at(roomID);
+}
+
+void StoryData::addRoom(RoomData* room) {
+    if (room) rooms.set(room->getID(), room);
+}
+
+void StoryData::loadRoomFile(int fileNumber) {
+    if (!loadedFiles.insert(fileNumber).second) return;         // it holds nothing that isn't known by now
+
+    const std::string path = FileConfig::getUserRoomFilePath(fileNumber);
+    const std::string backup = FileConfig::getUserRoomPathForBackup(fileNumber);
+    const auto* saved = LMKeyedArchiver::unarchiveArrayWithFile(path, kGameEncryptKey);
+    const bool isMainFile = saved;
+    if (!saved) saved = LMKeyedArchiver::unarchiveArrayWithFile(backup, kGameEncryptKey);
+    if (!saved || saved->empty()) return;
+    if (isMainFile) LMFileHelper::copyFile(path, backup);
+
+    for (Ref* element : *saved) {
+        auto* dictionary = dynamic_cast<LMDictionary*>(element);
+        const int roomID = LMDictionary::tryToGetIntValue(dictionary, RoomData::kCoderKeyRoomID);
+        if (!dictionary || rooms.contains(roomID)) continue;
+        if (DataConfig::shareInstance()->getRoomCfg(roomID)) {
+            rooms.set(roomID, RefPtr<RoomData>::adopt(new RoomData(dictionary)));
+        } else {
+            roomsWithoutCfg.set(roomID, dictionary);
+        }
+    }
+}
+
+bool StoryData::saveRoom(int roomID) { return saveRoomFile(getFileNumber(roomID)); }
+
+// The backup is copied at once: coins that were spent on a slot are gone, and so the slot must not depend on one file.
+bool StoryData::saveRoomFile(int fileNumber) {
+    auto* array = LMArray::create();
+    const int last = fileNumber * kRoomNumPerFile;
+    for (int roomID = last - kRoomNumPerFile + 1; roomID <= last; ++roomID) {
+        if (auto* room = getRoomData(roomID)) {
+            array->add(room->encodeWithDictionary());
+        } else {
+            array->add(roomsWithoutCfg.at(roomID));
+        }
+    }
+    const std::string path = FileConfig::getUserRoomFilePath(fileNumber);
+    return !array->empty() && LMKeyedArchiver::archiveArrayToFile(array, path, kGameEncryptKey)
+        && LMFileHelper::copyFile(path, FileConfig::getUserRoomPathForBackup(fileNumber));
+}

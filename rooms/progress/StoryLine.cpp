@@ -1,0 +1,133 @@
+// The way through the rooms of the main story line, which are unlocked one after another.
+
+#include <algorithm>
+
+#include "rooms/config/BuildingCfg.h"
+#include "rooms/config/StoryBuildingCfg.h"
+#include "rooms/progress/BuildingData.h"
+#include "rooms/progress/RoomData.h"
+#include "rooms/progress/StoryBuilding.h"
+#include "rooms/progress/StoryData.h"
+
+using namespace engine;
+
+RoomData* StoryData::findRoom(StoryBuildingType type, int buildingID, int roomID) const {
+    auto* group = getStoryBuilding(type);
+    auto* building = group ? group->getBuildingData(buildingID) : nullptr;
+    return building ? building->getRoom(roomID) : nullptr;
+}
+
+// ---------- the room to show
+
+RoomData* StoryData::getCurrentRoomData() {
+    if (auto* room = findRoom(currentBuildingType, currentBuildingID, currentRoomID)) return room;
+    auto* unlocked = getUnlockedRoomData(kStoryBuildingMain);
+    currentBuildingType = kStoryBuildingMain;
+    currentBuildingID = unlockedMainBuildingID;
+    currentRoomID = unlockedMainRoomID;
+    dataChanged();
+    return unlocked;
+}
+
+void StoryData::setCurrentRoomData(RoomData* room) {
+    if (!room) return;
+    currentBuildingType = room->getBuildingType();
+    currentBuildingID = room->getBuildingID();
+    currentRoomID = room->getID();
+    dataChanged();
+}
+
+// ---------- the last room unlocked
+
+RoomData* StoryData::getUnlockedRoomData(StoryBuildingType type) {
+    if (type != kStoryBuildingMain) return nullptr;
+    auto* room = findRoom(type, unlockedMainBuildingID, unlockedMainRoomID);
+    return room ? room : stepBackToExistingRoom();
+}
+
+// The pack has lost the room: the story goes on from the one before it. Null, with nothing changed, when there is none.
+RoomData* StoryData::stepBackToExistingRoom() {
+    auto* group = getStoryBuilding(kStoryBuildingMain);
+    if (!group) return nullptr;
+    RoomData* before = nullptr;
+    for (int buildingID : group->getStoryBuildingCfg()->getAllBuildingID()) {
+        auto* building = group->getBuildingData(buildingID);
+        if (!building) continue;
+        for (int roomID : building->getBuildingCfg()->getAllRoomID()) {
+            if (roomID >= unlockedMainRoomID) continue;
+            if (auto* room = building->getRoom(roomID)) before = room;
+        }
+    }
+    if (!before) return nullptr;
+    unlockedMainBuildingID = before->getBuildingID();
+    unlockedMainRoomID = before->getID();
+    dataChanged();
+    return before;
+}
+
+bool StoryData::isUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const {
+    return type == kStoryBuildingMain && buildingID == unlockedMainBuildingID && roomID == unlockedMainRoomID;
+}
+
+bool StoryData::isBeforeUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const {
+    auto* group = getStoryBuilding(type);
+    if (type != kStoryBuildingMain || !group) return false;
+    const auto* buildings = group->getStoryBuildingCfg();
+    const int unlockedIndex = buildings->getIndexOfBuildingID(unlockedMainBuildingID);
+    const int index = buildings->getIndexOfBuildingID(buildingID);
+    if (index != unlockedIndex) return index < unlockedIndex;
+    const auto* building = group->getBuildingData(buildingID);
+    return building && building->getIndexOfRoomID(roomID) < building->getIndexOfRoomID(unlockedMainRoomID);
+}
+
+// ---------- the next one
+
+void StoryData::checkNextRoom(StoryBuildingType type) { nextRoom(type); }
+
+// A room that is finished later than those after it opens nothing.
+void StoryData::nextRoom(StoryBuildingType type) {
+    auto* unlocked = getUnlockedRoomData(type);
+    if (!unlocked || !unlocked->isRoomFinished()) return;
+    auto* next = getMainNextRoomData();
+    if (!next) return;
+    if (next->isUnlock()) {
+        setUnlockID(next);
+    } else {
+        unlockRoom(next);
+        saveRoom(next->getID());
+        setShowRoomNew(next->getID());
+    }
+    dataChanged();
+}
+
+RoomData* StoryData::getMainNextRoomData() {
+    auto* group = getStoryBuilding(kStoryBuildingMain);
+    auto* building = group ? group->getBuildingData(unlockedMainBuildingID) : nullptr;
+    if (!building) return nullptr;
+    if (!building->getBuildingCfg()->isLastRoomID(unlockedMainRoomID)) {
+        return building->getRoom(building->getBuildingCfg()->getNextRoomID(unlockedMainRoomID));
+    }
+    building = group->getBuildingData(group->getStoryBuildingCfg()->getNextBuildingID(unlockedMainBuildingID));
+    return building ? building->getRoom(building->getBuildingCfg()->getFirstRoomID()) : nullptr;
+}
+
+void StoryData::unlockRoom(RoomData* room) {
+    if (!room) return;
+    room->unlock();
+    const auto type = room->getBuildingType();
+    const int buildingID = room->getBuildingID(), roomID = room->getID();
+    if (type == kStoryBuildingMain && !isUnlockedRoom(type, buildingID, roomID)
+        && !isBeforeUnlockedRoom(type, buildingID, roomID)) {
+        unlockedMainBuildingID = buildingID;
+        unlockedMainRoomID = roomID;
+    }
+    setUnlockID(room);
+    dataChanged();
+}
+
+void StoryData::setUnlockID(RoomData* room) {
+    if (!room || !room->isUnlock() || room->getBuildingType() != kStoryBuildingMain) return;
+    unlockedMainBuildingID = std::max(unlockedMainBuildingID, room->getBuildingID());
+    unlockedMainRoomID = std::max(unlockedMainRoomID, room->getID());
+    dataChanged();
+}

@@ -1,0 +1,236 @@
+#include <algorithm>
+#include <cstdio>
+#include <set>
+
+#include <gtest/gtest.h>
+
+#include "engine/platform/Files.h"
+#include "engine/scene/Director.h"
+#include "framework/events/LMEvent.h"
+#include "framework/events/LMEventCenter.h"
+#include "framework/localisation/LMLocalizedString.h"
+#include "framework/platform/LMInAppReview.h"
+#include "framework/platform/LMSystemAlert.h"
+#include "services/ads/AdBannerCallback.h"
+#include "services/ads/AdConsentCallback.h"
+#include "services/ads/AdInterstitialCallback.h"
+#include "services/ads/AdVideoCallback.h"
+#include "services/analytics/FirebaseConfig.h"
+#include "services/jni/GlobalConfig.h"
+#include "services/save/AppInfo.h"
+#include "services/save/DataManager.h"
+#include "services/sound/AudioEngineExt.h"
+#include "services/sound/SoundManager.h"
+#include "tests/host/HostCalls.h"
+#include "tests/support/LogLines.h"
+#include "tests/support/TestFolder.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+using Texts = std::vector<std::string>;
+
+// The Java machine uses the signal of a bad access itself, and keeps its memory until the process ends.
+extern "C" const char* __asan_default_options() {
+    return "detect_leaks=0:handle_segv=0:allow_user_segv_handler=1";
+}
+
+// Starts Java, which then loads the game.
+static bool startJava() {
+    JavaVMOption options[] = {{const_cast<char*>("-Djava.class.path=" CLASSES_FOLDER), nullptr},
+                              {const_cast<char*>("-Xcheck:jni"), nullptr},
+                              {const_cast<char*>("-XX:+AllowUserSignalHandlers"), nullptr},
+                              {const_cast<char*>("-Xmx64m"), nullptr}};
+    JavaVMInitArgs args{JNI_VERSION_1_6, jint(std::size(options)), options, JNI_FALSE};
+    JavaVM* machine = nullptr;
+    JNIEnv* env = nullptr;
+    if (JNI_CreateJavaVM(&machine, reinterpret_cast<void**>(&env), &args) != JNI_OK) return false;
+
+    const jclass calls = env->FindClass("Host/Calls");
+    if (!calls) return false;
+    const jmethodID load = env->GetStaticMethodID(calls, "load", "(Ljava/lang/String;)V");
+    env->CallStaticVoidMethod(calls, load, env->NewStringUTF(LIBRARY));
+    if (!env->ExceptionCheck()) return true;
+    env->ExceptionDescribe();
+    return false;
+}
+
+namespace {
+class JavaHost : public testing::Test {
+protected:
+    static void SetUpTestSuite() {
+        static const bool started = startJava();
+        ASSERT_TRUE(started);
+    }
+
+    // What the bridge could not find or call is named in the log.
+    ~JavaHost() override { EXPECT_EQ(Texts{}, log.take()); }
+
+    static Texts takeCalls() { return JavaBridge::call<Texts>("Host/Calls", "take"); }
+
+    // Java calls one of the exported functions.
+    template <class Result = void, class... Args>
+    Result callGame(const std::string& javaClass, const std::string& method, const Args&... args) {
+        std::string exported = "Java_" + javaClass + "_" + method;
+        std::replace(exported.begin(), exported.end(), '/', '_');
+        called.insert(exported);
+        return JavaBridge::call<Result>(javaClass, method, args...);
+    }
+
+    LogLines log;
+    std::set<std::string> called;
+};
+
+std::set<std::string> listExports() {
+    std::set<std::string> names;
+    FILE* list = popen(LIST_EXPORTS " " LIBRARY, "r");
+    char name[256];
+    while (std::fscanf(list, "%*s %*s %255s", name) == 1) {
+        if (std::string(name).starts_with("Java_")) names.insert(name);
+    }
+    pclose(list);
+    return names;
+}
+}  // namespace
+
+TEST_F(JavaHost, HearsEveryCall) {
+    for (const HostCall& call : getHostCalls()) {
+        SCOPED_TRACE(call.heard);
+        JavaBridge::call("Host/Calls", "answer", call.getMethod(), call.answer);
+        EXPECT_EQ(call.answer, call.run());
+        EXPECT_EQ(Texts{call.heard}, takeCalls());
+    }
+    EXPECT_EQ(Texts{}, JavaBridge::call<Texts>("Host/Calls", "uncalled"));
+}
+
+namespace {
+class JavaCallsGame : public JavaHost {
+protected:
+    ~JavaCallsGame() override { LMEventCenter::sharedInstance()->removeListener(&listener); }
+
+    // The export posts the event, with the last of its arguments when that is a network.
+    template <class... Args>
+    void expectEvent(const char* javaClass, const char* method, const char* event, const Args&... args) {
+        SCOPED_TRACE(method);
+        int posted = 0;
+        LMEventCenter::sharedInstance()->addListener(event, &listener, [&](LMEvent* heard) {
+            ++posted;
+            const auto* network = dynamic_cast<LMNumber*>(heard->getUserData());
+            if (network) EXPECT_EQ(kNetwork, network->intValue());
+        });
+        callGame(javaClass, method, args...);
+        LMEventCenter::sharedInstance()->removeListener(&listener);
+        EXPECT_EQ(1, posted);
+    }
+
+    void expectAdEvents();
+    void expectIdentifiers();
+    void expectTexts();
+    void expectAnswersToTheGame();
+    void expectSilence();
+
+    static constexpr int kNetwork = 2;
+    Ref listener;
+};
+}  // namespace
+
+void JavaCallsGame::expectAdEvents() {
+    const char* ads = "Ads/AdManager";
+    expectEvent(ads, "jniAdVideoCompleted", kAdVideoCallbackEventCompleted, kNetwork);
+    expectEvent(ads, "jniAdVideoDidCache", kAdVideoCallbackEventDidCache, kNetwork);
+    expectEvent(ads, "jniAdVideoDidCacheFailed", kAdVideoCallbackEventDidCacheFailed);
+    expectEvent(ads, "jniAdVideoDidShow", kAdVideoCallbackEventDidShow, kNetwork);
+    expectEvent(ads, "jniAdVideoDidShowFailed", kAdVideoCallbackEventDidShowFailed, kNetwork);
+    expectEvent(ads, "jniAdVideoDidDismiss", kAdVideoCallbackEventDidDismiss, kNetwork);
+    expectEvent(ads, "jniAdInterstitialDidCache", kAdInterstitialCallbackEventDidCache, kNetwork);
+    expectEvent(ads, "jniAdInterstitialDidShow", kAdInterstitialCallbackEventDidShow, kNetwork);
+    expectEvent(ads, "jniAdInterstitialDidDismiss", kAdInterstitialCallbackEventDidDismiss, kNetwork);
+    expectEvent(ads, "jniAdConsentDidCache", kAdConsentCallbackEventUMPDidCache);
+    expectEvent(ads, "jniAdConsentUMPUpdateAlertDidCache", kAdConsentCallbackEventUMPUpdateAlertDidCache);
+    expectEvent(ads, "jniAdConsentShowFailed", kAdConsentCallbackEventUMPShowFailed);
+    expectEvent("Ads/AdBanner", "jniAdBannerWillDisplay", kAdBannerCallbackEventWillDisplay, 100.5f);
+    expectEvent("Ads/AdBanner", "jniAdBannerWillDismiss", kAdBannerCallbackEventWillDismiss);
+
+    expectEvent(ads, "jniAdConsentDidObtain", kAdConsentCallbackEventUMPDidObtain, 3);
+    EXPECT_EQ(3, DataManager::sharedAppInfo()->getUMPStatus());
+    callGame(ads, "jniAdANRRateDetected", 1);
+    callGame(ads, "jniAdANRRateDetectedIronSource", 2);
+    EXPECT_EQ(1, DataManager::sharedAppInfo()->getUserANRRate());
+    EXPECT_EQ(2, DataManager::sharedAppInfo()->getUserANRRateIronSource());
+}
+
+void JavaCallsGame::expectIdentifiers() {
+    const std::pair<const char*, const char*> identifiers[] = {
+        {"jniUmengKey", kUmengKey},
+        {"jniTAAppID", kTAAppID},
+        {"jniTAServerUrl", kTAServerUrl},
+        {"jniAdmobAppID", kAdmobAppID},
+        {"jniAdmobInterstitialID", kAdmobInterstitialID},
+        {"jniAdmobVideoID", kAdmobVideoID},
+        {"jniAdmobVideoIDHigh", kAdmobVideoIDHigh},
+        {"jniAdmobVideoIDExtra", kAdmobVideoIDExtra},
+        {"jniAdmobBannerID", kAdmobBannerID},
+        {"jniAdIronSourceAppKey", kAdIronSourceAppKey},
+    };
+    for (const auto& [method, value] : identifiers) {
+        EXPECT_EQ(value, callGame<std::string>("Global/GlobalConfig", method));
+    }
+    EXPECT_EQ(2, callGame<int>("Global/GlobalConfig", "jniGameTarget"));
+    EXPECT_EQ(100, callGame<int>("Analysis/ThinkingAnalytics/TAConstant", "jniGetChannel"));
+    EXPECT_EQ("Level_Exit", callGame<std::string>("Analysis/Umeng/UmengManager", "getLevelExitID"));
+}
+
+void JavaCallsGame::expectTexts() {
+    const TestFolder assets;
+    assets.write("Text/Own.plist", "<plist><dict><key>日😀</key><string>é😀</string></dict></plist>");
+    Files::setAssetRoot(assets.getPath());
+    EXPECT_EQ("é😀", callGame<std::string>("Lumaro2D/Localization/LMLocalizedString", "jniGetLocalizedString", "日😀",
+                                          "Text/Own.plist"));
+    Files::setAssetRoot(ASSETS_FOLDER);
+    LMLocalizedString::clearCache();
+}
+
+void JavaCallsGame::expectAnswersToTheGame() {
+    bool agreed = false;
+    auto* alert = LMSystemAlert::create("Title", "Text");
+    alert->addButton("no", nullptr);
+    alert->addButton("yes 😀", [&](LMSystemAlert*, LMSystemAlertButton*) { agreed = true; });
+    takeCalls();
+    alert->show();
+    int id = -1;
+    const std::string heard = takeCalls().at(0);
+    std::sscanf(heard.c_str(), "%*s %d", &id);
+    EXPECT_EQ("Lumaro2D/Utility/LMSystemAlertHelper.showAlert " + std::to_string(id) + " Title Text [no, yes 😀]", heard);
+    callGame("Lumaro2D/Utility/LMSystemAlertHelper", "jniAlertCallback", id, 1);
+    EXPECT_TRUE(agreed);
+
+    bool reviewed = false;
+    LMInAppReview::tryToShow([&] { reviewed = true; });
+    callGame("Lumaro2D/Utility/LMInAppReview", "jniInAppReviewCompleted");
+    EXPECT_TRUE(reviewed);
+
+    expectEvent("Analysis/Firebase/FirebaseConfig", "jniFirebaseConfigUpdateCompleted",
+                kFirebaseConfigCallbackEventDidUpdate, true);
+    EXPECT_TRUE(FirebaseConfig::isUpdated());
+
+    callGame("Lumaro2D/Utility/LMAppHelper", "jniExitGame");
+    EXPECT_TRUE(Director::hasEnded());
+}
+
+void JavaCallsGame::expectSilence() {
+    SoundManager::preloadEffects();
+    EXPECT_TRUE(AudioEngineExt::isActive());
+    callGame("Sound/SoundEngine", "jniResignActive");
+    EXPECT_FALSE(AudioEngineExt::isActive());
+    callGame("Sound/SoundEngine", "jniResumeActvie");
+    EXPECT_TRUE(AudioEngineExt::isActive());
+}
+
+TEST_F(JavaCallsGame, ThroughEveryExport) {
+    expectAdEvents();
+    expectIdentifiers();
+    expectTexts();
+    expectAnswersToTheGame();
+    expectSilence();
+    EXPECT_EQ(listExports(), called);
+}
