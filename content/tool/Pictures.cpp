@@ -24,7 +24,7 @@ void addFrames(PictureFile& file, const std::string& line) {
     std::getline(words >> std::ws, layers);
     if (layers.empty()) throw std::runtime_error("a frame has a name, width, height and a drawing");
     const Pattern pattern(name);
-    for (const std::string& item : pattern.items) {
+    for (const Pattern::Item& item : pattern.items) {
         PictureFile::Frame frame;
         frame.name = pattern.name(item);
         frame.layers = pattern.use(layers, item);

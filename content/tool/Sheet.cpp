@@ -8,6 +8,7 @@ namespace content {
 
 namespace {
 constexpr int kSheetWidth = 2048, kGap = 2;
+constexpr const char* kColors = "Red:#ee3b4e,Yellow:#ffd21f,Blue:#2f9bf4,Orange:#ff8a1e,Green:#3fbf3f,Purple:#a24be0";
 
 std::string replaceAll(std::string text, const std::string& what, const std::string& by) {
     for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size()) text.replace(at, what.size(), by);
@@ -18,26 +19,28 @@ std::string replaceAll(std::string text, const std::string& what, const std::str
 Pattern::Pattern(const std::string& text) : text(text) {
     const size_t open = text.find('{'), close = text.find('}');
     if (open == std::string::npos || close == std::string::npos) {
-        items = {""};
+        items = {{}};
         return;
     }
     braces = text.substr(open, close - open + 1);
-    std::stringstream list(text.substr(open + 1, close - open - 1));
+    std::stringstream list(braces == "{colors}" ? kColors : text.substr(open + 1, close - open - 1));
     for (std::string item; std::getline(list, item, ',');) {
-        const size_t dash = item.find('-', 1);
-        if (dash == std::string::npos) {
-            items.push_back(item);
-            continue;
+        const size_t colon = item.find(':'), dash = item.find('-', 1);
+        if (colon != std::string::npos) {
+            items.push_back({item.substr(0, colon), item.substr(colon + 1)});
+        } else if (dash == std::string::npos) {
+            items.push_back({item, item});
+        } else {
+            const int last = std::stoi(item.substr(dash + 1));
+            for (int i = std::stoi(item.substr(0, dash)); i <= last; ++i) items.push_back({std::to_string(i), std::to_string(i)});
         }
-        const int last = std::stoi(item.substr(dash + 1));
-        for (int i = std::stoi(item.substr(0, dash)); i <= last; ++i) items.push_back(std::to_string(i));
     }
 }
 
-std::string Pattern::name(const std::string& item) const { return braces.empty() ? text : replaceAll(text, braces, item); }
+std::string Pattern::name(const Item& item) const { return braces.empty() ? text : replaceAll(text, braces, item.name); }
 
-std::string Pattern::use(const std::string& other, const std::string& item) const {
-    return braces.empty() ? other : replaceAll(other, "$", item);
+std::string Pattern::use(const std::string& other, const Item& item) const {
+    return braces.empty() ? other : replaceAll(other, "$", item.value);
 }
 
 Sheet::Sheet(std::vector<Picture> all) : pictures(std::move(all)), places(pictures.size()) {

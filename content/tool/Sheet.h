@@ -8,16 +8,23 @@
 
 namespace content {
 
-// "digit_{0-9,m}" stands for "digit_0" … "digit_9", "digit_m"; a text without braces for itself alone.
+// "digit_{0-9,m}" stands for "digit_0" … "digit_9", "digit_m"; "{a:1,b:2}" has values beside its names, and "{colors}"
+// is the six colours of the candies. A text without braces stands for itself alone.
 struct Pattern {
+    struct Item {
+        std::string name, value;
+    };
+
     explicit Pattern(const std::string& text);
 
-    // The text with its braces, or every "$" of another one, replaced by an item.
-    std::string name(const std::string& item) const;
-    std::string use(const std::string& text, const std::string& item) const;
+    // The text with the item's name in place of its braces.
+    std::string name(const Item& item) const;
+
+    // Another text with the item's value in place of every "$".
+    std::string use(const std::string& text, const Item& item) const;
 
     std::string text, braces;
-    std::vector<std::string> items;
+    std::vector<Item> items;
 };
 
 // Pictures in one texture, without their transparent borders. The same pictures always give the same sheet.

@@ -116,7 +116,7 @@ void addParts(std::vector<Part>& parts, const std::string& line) {
     part.height = std::stod(height);
     const Pattern pattern(name);
     for (size_t i = 0; i < pattern.items.size(); ++i) {
-        const std::string& item = pattern.items[i];
+        const Pattern::Item& item = pattern.items[i];
         const double angle = 2 * std::numbers::pi * i / pattern.items.size();
         Part one = part;
         one.x += radius * std::sin(angle);
@@ -127,7 +127,7 @@ void addParts(std::vector<Part>& parts, const std::string& line) {
     }
 }
 
-// "NAME SECONDS motion(parts) motion(part,part)@0.2-0.8": the times are shares of the clip
+// "NAME SECONDS motion(parts) motion(part,part)@0.2-0.8": the times are shares of the clip. "only(parts)" hides all others.
 void addClips(std::vector<Clip>& clips, const std::string& line) {
     const std::vector<std::string> words = splitWords(line);
     if (words.size() < 2) throw std::runtime_error("a clip has a name and a length");
@@ -145,7 +145,7 @@ void addClips(std::vector<Clip>& clips, const std::string& line) {
         clip.moves.push_back(move);
     }
     const Pattern pattern(words[0]);
-    for (const std::string& item : pattern.items) {
+    for (const Pattern::Item& item : pattern.items) {
         clips.push_back(clip);
         clips.back().name = pattern.name(item);
         for (Move& move : clips.back().moves) move.parts = pattern.use(move.parts, item);
@@ -178,7 +178,7 @@ std::vector<Skeleton> readList(const std::string& path) {
                 // "skin NAME PART LAYERS": the part as this skin draws it
                 const Pattern pattern(words.at(1));
                 const std::string layers = rest.substr(rest.find(words.at(2), rest.find(words[1]) + words[1].size()) + words[2].size());
-                for (const std::string& item : pattern.items) {
+                for (const Pattern::Item& item : pattern.items) {
                     const std::string name = pattern.name(item), wanted = pattern.use(words[2], item);
                     const auto part = std::find_if(skeleton.parts.begin(), skeleton.parts.end(), [&](const Part& one) { return one.name == wanted; });
                     if (part == skeleton.parts.end()) throw std::runtime_error("a skin names the unknown part " + wanted);
@@ -235,6 +235,10 @@ private:
     std::string writeTarget(const Clip& clip, const std::string& name, double x, double y, bool asSlot) const {
         std::map<std::string, std::vector<std::string>> tracks;
         for (const Move& move : clip.moves) {
+            if (move.motion == "only") {
+                if (asSlot && !matches(name, move.parts)) return quote(name) + ":{\"color\":[{\"time\":0,\"color\":\"ffffff00\"}]}";
+                continue;
+            }
             if (!matches(name, move.parts)) continue;
             const auto motion = motions.find(move.motion);
             if (motion == motions.end()) throw std::runtime_error("there is no motion " + move.motion);
