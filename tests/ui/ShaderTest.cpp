@@ -10,6 +10,7 @@
 #include "ui/shaders/LMShaders.h"
 #include "ui/shaders/ShineSprite.h"
 #include "ui/widgets/ClippingRectangleNodeExt.h"
+#include "ui/widgets/DashLine.h"
 
 using namespace engine;
 
@@ -160,4 +161,24 @@ TEST_F(Shaders, ARectangleInsideAnotherShowsWhatBothLetThrough) {
     EXPECT_EQ(at(52, 48), kBlack);
     EXPECT_EQ(at(8, 12), kBlack);
     EXPECT_FALSE(Window::getCurrent()->isScissorEnabled());
+}
+
+TEST_F(Shaders, DashesRunRoundACornerAndMoveOn) {
+    DashLine* line = DashLine::create({0, 40}, {45, 40}, 4, 10, 10, 50);
+    line->addPath({45, 80});
+    scene->addChild(line);
+    const auto read = [this, line](float dt) {
+        line->update(dt);
+        step();
+        std::string dashes;
+        for (int x = 5; x < 45; x += 10) dashes += at(x, 40).r > 0 ? '-' : ' ';
+        for (int y = 50; y < 80; y += 10) dashes += at(45, y).r > 0 ? '-' : ' ';
+        return dashes;
+    };
+    EXPECT_EQ(read(0), "- -  - ");                      // the dash at the corner is half on either side
+    EXPECT_EQ(read(1), " - -- -");
+    EXPECT_EQ(read(1), "- -  - ");
+    line->setLength(0);
+    line->setStipple(0);
+    EXPECT_EQ(read(1), "       ");
 }

@@ -162,7 +162,9 @@ void main() {
             weights += weight;
         }
     }
-    gl_FragColor = v_color * vec4(sum / weights, texture2D(u_texture, v_texCoord).a);
+    // Colours that hold their alpha would shine where the picture is transparent.
+    float alpha = texture2D(u_texture, v_texCoord).a;
+    gl_FragColor = v_color * vec4(min(sum / weights, vec3(alpha)), alpha);
 }
 )";
 }  // namespace

@@ -54,7 +54,7 @@ protected:
 
     virtual bool willPageDisplay(int index) const;          // it is in view, or nearly
     float distanceToDisplay(int index) const;               // points between page and window; 0 in view
-    void checkDisplayPage(int index);
+    void checkDisplayPage(int index);                       // shows it when it is loaded and in view
     void loadPage(int index);
     void unloadPage(int index);
 
@@ -70,7 +70,7 @@ protected:
     engine::Vector<LMMapPage*> pages;
 
 private:
-    bool isInWindow(int index) const { return index >= firstLoaded && index <= lastLoaded; }
+    bool isWanted(int index) const { return index >= firstLoaded && index <= lastLoaded; }
     float getBottom(int index) const;
     bool holdsBack(int index);
     void showPage(LMMapPage* page);
@@ -78,7 +78,7 @@ private:
     void notify(const std::function<void(LMMapLayer*, int)>& callback, int index);
 
     int numberOfCache = 7;
-    int firstLoaded = 1, lastLoaded = 1;                    // the window of pages in memory
+    int firstLoaded = 0, lastLoaded = -1;                   // the pages in memory; none at first
     engine::Map<int, LMMapPage*> cachedPages;               // pictures of pages that have left it, by page
 };
 

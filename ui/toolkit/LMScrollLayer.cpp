@@ -84,6 +84,7 @@ Vec2 LMScrollLayer::getContentOffset() const { return container ? container->get
 void LMScrollLayer::setContentOffset(const Vec2& offset, bool animated) {
     if (!container) return;
     stopScrollDecelerating();
+    velocity = {};
     container->stopActions();
     if (!animated) {
         container->setPosition(offset);
@@ -97,6 +98,8 @@ void LMScrollLayer::setContentOffset(const Vec2& offset, bool animated) {
 
 void LMScrollLayer::stopScrollAction() { container->stopAction(kOffsetTag); }
 
+bool LMScrollLayer::isMovingToOffset() const { return container->findAction(kOffsetTag); }
+
 void LMScrollLayer::runAction(TimedAction* move, int tag, std::function<void()> done) {
     Sequence* action = Sequence::create({move, Call::create(std::move(done))});
     action->setTag(tag);
@@ -105,7 +108,7 @@ void LMScrollLayer::runAction(TimedAction* move, int tag, std::function<void()> 
 }
 
 void LMScrollLayer::checkRelocateScroll() {
-    if (!isRelocating(kX) && !isRelocating(kY) && !container->findAction(kOffsetTag)) unschedule(kWatch);
+    if (!isRelocating(kX) && !isRelocating(kY) && !isMovingToOffset()) unschedule(kWatch);
     notifyScroll();
 }
 
@@ -130,7 +133,7 @@ float LMScrollLayer::clampOffset(int axis, float offset, float beyond) const {
 
 bool LMScrollLayer::isBeyondEdge(int axis) const {
     const float offset = container->getPosition()[axis];
-    return offset != clampOffset(axis, offset, 0);
+    return offset != clampOffset(axis, offset);
 }
 
 bool LMScrollLayer::isRelocating(int axis) const { return container->findAction(kRelocateTag + axis); }
@@ -145,7 +148,7 @@ void LMScrollLayer::checkShouldRelocate() {
 void LMScrollLayer::relocate(int axis, bool animated) {
     if (isRelocating(axis)) return;
     Vec2 offset = container->getPosition();
-    offset[axis] = clampOffset(axis, offset[axis], 0);
+    offset[axis] = clampOffset(axis, offset[axis]);
     if (!animated) {
         container->setPosition(offset);
         return notifyScroll();
@@ -161,7 +164,7 @@ void LMScrollLayer::stopRelocating() {
 }
 
 void LMScrollLayer::springBack() {
-    if (isHeld() || isScheduled(kDecelerate)) return;
+    if (isHeld() || isScheduled(kDecelerate) || isMovingToOffset()) return;
     stopRelocating();
     checkShouldRelocate();
 }
@@ -251,7 +254,7 @@ void LMScrollLayer::throwContent(const Vec2& location) {
 
     const bool willDecelerate = std::abs(velocity.x) >= kMinSpeed || std::abs(velocity.y) >= kMinSpeed;
     if (const auto callback = didEndDraggingCallback) callback(this, willDecelerate);
-    startScrollDecelerating();
+    if (!isMovingToOffset()) startScrollDecelerating();
 }
 
 // Over the last tenth of a second, so that a finger that rested before it let go throws nothing.
@@ -280,7 +283,9 @@ void LMScrollLayer::scrollDecelerating(float dt) {
         return notifyScroll();
     }
     Vec2 offset = container->getPosition() + velocity * dt;
-    for (int axis : {kX, kY}) offset[axis] = clampOffset(axis, offset[axis], getReleaseLimit(axis));
+    for (int axis : {kX, kY}) {
+        if (!isRelocating(axis)) offset[axis] = clampOffset(axis, offset[axis], getReleaseLimit(axis));
+    }
     scrollDeceleratingTo(offset);
     for (int axis : {kX, kY}) if (!beyond[axis]) velocity[axis] *= deceleratingRateValue();
     notifyScroll();
@@ -300,7 +305,7 @@ bool LMScrollLayer::brake(int axis, float dt) {
     float& spring = springDeceleration[axis];
     if (spring < 0) {
         const float offset = container->getPosition()[axis];
-        const float room = getReleaseLimit(axis) - std::abs(offset - clampOffset(axis, offset, 0));
+        const float room = getReleaseLimit(axis) - std::abs(offset - clampOffset(axis, offset));
         if (room > 0) spring = std::max(speed * speed / (2 * room), kMinBrake);
     }
     speed = spring < 0 ? 0 : std::copysign(std::max(std::abs(speed) - spring * dt, 0.0f), speed);

@@ -90,8 +90,11 @@ protected:
     virtual void didRelocatedY() {}
     void checkShouldRelocate();
 
-    // Starts the return anew, unless a finger or a throw still moves the content and ends with it.
+    // Starts the return anew, unless a finger, a throw or `setContentOffset` still moves the content: they end with it.
     void springBack();
+
+    // Brings an offset between the edges, or not farther than so many points beyond them.
+    float clampOffset(int axis, float offset, float beyond = 0) const;
 
     void stopScrollAction();                                        // an animated `setContentOffset`
     void checkRelocateScroll();                                     // every frame while an action moves the content
@@ -108,7 +111,7 @@ private:
     float minOffset(int axis) const;
     float getLowEdge(int axis) const;
     float getHighEdge(int axis) const { return axis == kX ? maxOffsetX() : maxOffsetY(); }
-    float clampOffset(int axis, float offset, float beyond) const;
+    bool isMovingToOffset() const;
     bool isBeyondEdge(int axis) const;
     bool isRelocating(int axis) const;
     bool shouldRelocate(int axis) const;

@@ -67,7 +67,7 @@ void LMScrollPageLayer::placeContainer() {
     Size size = pageSize;
     (getAxis() == kX ? size.width : size.height) *= numberOfPage;
     container->setContentSize(size);
-    if (dragging) return;
+    if (dragging && !pageMoveIssued) return;        // the finger's end will bring a page into place
     standOnCurrentPage();
     notifyScroll();
 }
@@ -216,7 +216,9 @@ void LMScrollPageLayer::onTouchesForgotten() {
     if (!isHeld()) return;
     LMContainerLayer::onTouchesForgotten();
     dragging = false;
-    if (isRunning() && !pageMoveIssued) moveToNearestPage(0);       // else entering puts the page in its place
+    if (pageMoveIssued) return;
+    if (isRunning()) moveToNearestPage(0);
+    else standOnCurrentPage();
 }
 
 // The next one in the direction of a flick.

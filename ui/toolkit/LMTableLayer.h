@@ -46,7 +46,7 @@ public:
 
     LMTableLayerCell* cellForRow(int row) const;            // null when out of view
 
-    // Brings a row of the table's row height to the middle of the window.
+    // Brings a row to the middle of the window, as far as the edges allow.
     void scorollToRow(int row);
 
     // Makes the cells that have come into view, or all of them anew.
@@ -62,11 +62,12 @@ public:
 
 protected:
     void containerDidScroll() override;
+    void placeContainer() override;
 
 private:
     void measureRows();
-    LMTableLayerCell* createCell(const LMTableCellRowInfo& info);
-    void releaseTouchedCell();
+    LMTableLayerCell* addCell(const LMTableCellRowInfo& info);      // null when the data source gives none
+    void releaseTouchedRow();
 
     float rowHeight = 44;
     LMTableLayerDataSource* dataSource = nullptr;
