@@ -2,7 +2,6 @@
 
 #include "engine/base/RefPtr.h"
 #include "framework/values/LMDictionary.h"
-#include "framework/values/LMString.h"
 #include "services/save/DataManager.h"
 #include "services/save/ProfileData.h"
 #include "services/save/Reward.h"
@@ -29,7 +28,8 @@ RewardCounts DailyBonusCfg::getMonthRewardsSpecificDay(int day) const {
     const auto found = monthRewards.find(day);
     if (found == monthRewards.end()) return {};
     RewardCounts rewards = found->second;
-    if (day == kMonthlyGift_Day4 && DataManager::currentUser()->getProfileData()->isHeadFrameUnlocked(kRewardHeadFrame101)) {
+    const auto* profile = DataManager::currentUser()->getProfileData();
+    if (day == kMonthlyGift_Day4 && profile->isHeadFrameUnlocked(kRewardHeadFrame101)) {
         rewards.erase(kRewardHeadFrame101);
     }
     return rewards;

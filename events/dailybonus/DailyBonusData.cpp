@@ -10,7 +10,6 @@
 #include "framework/archive/LMCoder.h"
 #include "framework/date/LMDate.h"
 #include "framework/date/LMDateOnline.h"
-#include "framework/values/LMDictionary.h"
 #include "framework/values/LMNumber.h"
 #include "services/analytics/TATypes.h"
 #include "services/config/DataConfig.h"

@@ -3,7 +3,6 @@
 #include "engine/base/RefPtr.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
-#include "services/save/Reward.h"
 
 using namespace engine;
 using namespace lumaro2d;

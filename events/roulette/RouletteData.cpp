@@ -22,7 +22,9 @@ using namespace engine;
 using namespace lumaro2d;
 
 bool BonusDisplayOrder::operator()(RewardType a, RewardType b) const {
-    const auto rank = [](RewardType type) { return std::tuple(type != kRewardUnlimitedLives, type != kRewardJewels, type); };
+    const auto rank = [](RewardType type) {
+        return std::tuple(type != kRewardUnlimitedLives, type != kRewardJewels, type);
+    };
     return rank(a) < rank(b);
 }
 

@@ -13,8 +13,8 @@ struct BonusDisplayOrder {
 };
 using DisplayedRewardCounts = std::map<RewardType, int, BonusDisplayOrder>;
 
-// The player's prize wheel. Every spin follows a rewarded video; five spins on one day open the big bonus. Days are those
-// of the device's calendar, times seconds since 1970 on its clock.
+// The player's prize wheel. Every spin follows a rewarded video; five spins on one day open the big bonus. Days are
+// those of the device's calendar, times seconds since 1970 on its clock.
 class RouletteData : public lumaro2d::LMCoding {
 public:
     static constexpr const char* kCoderKey_RouletteBonusTime = "1";

@@ -12,8 +12,6 @@
 #include "framework/values/LMVersion.h"
 #include "level/model/config/LevelData.h"
 #include "services/analytics/FirebaseConfig.h"
-#include "services/config/DataConfig.h"
-#include "services/config/GameConstants.h"
 #include "services/save/AppInfo.h"
 #include "services/save/ChangeField.h"
 #include "services/save/DataManager.h"
@@ -102,8 +100,8 @@ void TreasureChallenge::save(bool) {
 // ---------- opening and closing
 
 bool TreasureChallenge::isJoinedInThisVersion() const {
-    return !joinVersion.empty()
-        && FirebaseConfig::isSameFeatureVersion(LMVersion(joinVersion), *DataManager::sharedAppInfo()->currentAppVersion());
+    const auto* running = DataManager::sharedAppInfo()->currentAppVersion();
+    return !joinVersion.empty() && FirebaseConfig::isSameFeatureVersion(LMVersion(joinVersion), *running);
 }
 
 bool TreasureChallenge::isChanceToJoin() {

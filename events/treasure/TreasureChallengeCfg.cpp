@@ -1,7 +1,5 @@
 #include "events/treasure/TreasureChallengeCfg.h"
 
-#include <algorithm>
-
 #include "engine/base/RefPtr.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
@@ -51,8 +49,10 @@ TreasureChallengeCfg::TreasureChallengeCfg(LMArray* boxArray, LMArray* cupArray)
 TreasureChallengeCfg::~TreasureChallengeCfg() = default;
 
 TCBoxCfg* TreasureChallengeCfg::getBoxCfg(int boxID) const {
-    const auto found = std::find_if(boxes.begin(), boxes.end(), [=](TCBoxCfg* box) { return box->getBoxID() == boxID; });
-    return found == boxes.end() ? nullptr : *found;
+    for (TCBoxCfg* box : boxes) {
+        if (box->getBoxID() == boxID) return box;
+    }
+    return nullptr;
 }
 
 // Beyond its end the chain goes on with its last two boxes in turn.

@@ -68,7 +68,7 @@ public:
     // Null when there is none.
     TCBoxCfg* getBoxCfg(int boxID) const;
     TCCupCfg* getCupCfg(CupChallengeLevel level) const { return cups.at(level); }
-    TCBoxCfg* getBoxCfgForCount(int count) const;       // the box that is reached as the 1st, 2nd, …; the chain never ends
+    TCBoxCfg* getBoxCfgForCount(int count) const;       // the first, second, … box of a chain that never ends
 
 private:
     engine::Vector<TCBoxCfg*> boxes;

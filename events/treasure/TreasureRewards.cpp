@@ -69,8 +69,12 @@ TCCupCfg* TreasureChallenge::getCurrentCupCfg() const { return getCup(cupLevel);
 TCCupCfg* TreasureChallenge::getCurrentCupCfgDisplay() const { return getCup(cupLevelShown); }
 TCCupCfg* TreasureChallenge::getNextCupCfg() const { return getCupAfter(cupLevel); }
 TCCupCfg* TreasureChallenge::getNextCupCfgDisplay() const { return getCupAfter(cupLevelShown); }
+
 float TreasureChallenge::getCupPercent() const { return getPercentOfMedals(medals, getNextCupCfg()); }
-float TreasureChallenge::getCupDisplayPercent() const { return getPercentOfMedals(medalsShown, getNextCupCfgDisplay()); }
+
+float TreasureChallenge::getCupDisplayPercent() const {
+    return getPercentOfMedals(medalsShown, getNextCupCfgDisplay());
+}
 
 float TreasureChallenge::getCupItemDisplayPercent() const {
     return getPercentOfMedals(medalsShownByHat, getNextCupCfgDisplay());

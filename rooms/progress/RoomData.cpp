@@ -5,7 +5,6 @@
 #include "rooms/config/BuildingCfg.h"
 #include "rooms/config/RoomCfg.h"
 #include "rooms/config/RoomRecords.h"
-#include "rooms/config/SlotCfg.h"
 #include "rooms/config/StoryBuildingCfg.h"
 #include "rooms/progress/SlotData.h"
 #include "services/config/DataConfig.h"
@@ -28,7 +27,8 @@ RoomData::~RoomData() = default;
 void RoomData::initWithCfg() {
     if (!getRoomCfg()) return;
     buildingID = cfg->getBuildingId();
-    if (const auto* building = DataConfig::shareInstance()->getBuildingCfg(buildingID)) buildingType = building->getType();
+    const auto* building = DataConfig::shareInstance()->getBuildingCfg(buildingID);
+    if (building) buildingType = building->getType();
     for (const auto& [slotID, slot] : cfg->getSlotCfgs()) {
         slots.set(slotID, RefPtr<SlotData>::adopt(new SlotData(slot, id)));
     }

@@ -6,7 +6,6 @@
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
 #include "rooms/progress/RoomData.h"
-#include "rooms/progress/StoryBuilding.h"
 #include "rooms/progress/StoryData.h"
 #include "services/config/DataConfig.h"
 #include "services/save/FileConfig.h"

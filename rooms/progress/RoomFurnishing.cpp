@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/RefPtr.h"
 #include "rooms/config/RoomCfg.h"
 #include "rooms/config/SkinCfg.h"
 #include "rooms/progress/RoomData.h"
@@ -43,7 +42,8 @@ bool RoomData::isRoomFinished() { return getRoomCfg() && getCurrentBuyedSlot(fal
 bool RoomData::buySlot(int slotID) {
     auto* slot = getSlot(slotID);
     auto* user = DataManager::currentUser();
-    if (!slot || slot->getSlotStatus() != kSlotUnlocked || !user->getCoinData()->use(slot->getPrice(), true)) return false;
+    if (!slot || slot->getSlotStatus() != kSlotUnlocked) return false;
+    if (!user->getCoinData()->use(slot->getPrice(), true)) return false;
 
     slot->active();
     for (const auto& [sourceID, source] : slots) {

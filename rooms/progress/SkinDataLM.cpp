@@ -19,7 +19,8 @@ LMDictionary* SkinDataLM::encodeWithDictionary() {
 
 void SkinDataLM::initWithDictionary(LMDictionary* dictionary) {
     if (LMDictionary::tryToGetIntValue(dictionary, kCoderKeySkinID) != id) return;
-    conditionFinishedNum = LMDictionary::tryToGetIntValue(dictionary, kCoderKeyConditionFinishedNum, conditionFinishedNum);
+    conditionFinishedNum =
+        LMDictionary::tryToGetIntValue(dictionary, kCoderKeyConditionFinishedNum, conditionFinishedNum);
 }
 
 SkinGetType SkinDataLM::getSkinGetType() const { return cfg ? cfg->getGetType() : kSkinFree; }

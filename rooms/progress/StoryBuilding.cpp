@@ -1,6 +1,5 @@
 #include "rooms/progress/StoryBuilding.h"
 
-#include "rooms/config/BuildingCfg.h"
 #include "rooms/config/StoryBuildingCfg.h"
 #include "rooms/progress/BuildingData.h"
 #include "services/config/DataConfig.h"

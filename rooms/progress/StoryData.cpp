@@ -16,10 +16,11 @@ using namespace lumaro2d;
 
 StoryData::StoryData() : currentBuildingType(kStoryBuildingMain) {
     auto* config = DataConfig::shareInstance();
-    for (const auto& [type, group] : config->getStoryBuildingConfigMap()) {
+    const auto& groups = config->getStoryBuildingConfigMap();
+    for (const auto& [type, group] : groups) {
         storyBuildings.set(type, RefPtr<StoryBuilding>::adopt(new StoryBuilding(group)));
     }
-    const auto* main = config->getStoryBuildingCfg(kStoryBuildingMain);
+    const auto* main = groups.at(kStoryBuildingMain);
     const auto* first = main ? config->getBuildingCfg(main->getFirstBuildingID()) : nullptr;
     if (!first) return;
     currentBuildingID = unlockedMainBuildingID = first->getID();

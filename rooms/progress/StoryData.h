@@ -41,7 +41,7 @@ public:
     StoryBuilding* getStoryBuilding(StoryBuildingType type) const;      // null when there is none
     const engine::Map<StoryBuildingType, StoryBuilding*>& getStoryBuildings() const { return storyBuildings; }
 
-    // Rooms and their files. A file is numbered by its last room ÷ 3.
+    // Rooms and their files, of which the first holds rooms 1 to 3.
     RoomData* getRoomData(int roomID);                      // null for a room that the player has never entered
     void addRoom(RoomData* room);
     bool saveRoom(int roomID);                              // with its neighbours in the file

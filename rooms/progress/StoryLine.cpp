@@ -45,24 +45,25 @@ RoomData* StoryData::getUnlockedRoomData(StoryBuildingType type) {
     return room ? room : stepBackToExistingRoom();
 }
 
-// The pack has lost the room: the story goes on from the one before it. Null, with nothing changed, when there is none.
+// The pack has lost the room: the story goes on from the one before it, or from the first that is left. Null, with
+// nothing changed, when there is no room at all.
 RoomData* StoryData::stepBackToExistingRoom() {
     auto* group = getStoryBuilding(kStoryBuildingMain);
     if (!group) return nullptr;
-    RoomData* before = nullptr;
+    RoomData* nearest = nullptr;
     for (int buildingID : group->getStoryBuildingCfg()->getAllBuildingID()) {
         auto* building = group->getBuildingData(buildingID);
         if (!building) continue;
         for (int roomID : building->getBuildingCfg()->getAllRoomID()) {
-            if (roomID >= unlockedMainRoomID) continue;
-            if (auto* room = building->getRoom(roomID)) before = room;
+            if (nearest && roomID >= unlockedMainRoomID) continue;
+            if (auto* room = building->getRoom(roomID)) nearest = room;
         }
     }
-    if (!before) return nullptr;
-    unlockedMainBuildingID = before->getBuildingID();
-    unlockedMainRoomID = before->getID();
+    if (!nearest) return nullptr;
+    unlockedMainBuildingID = nearest->getBuildingID();
+    unlockedMainRoomID = nearest->getID();
     dataChanged();
-    return before;
+    return nearest;
 }
 
 bool StoryData::isUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const {

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <numeric>
+#include <string>
+#include <unistd.h>
+#include <vector>
+
+#include "framework/BuildSettings.h"
+#include "framework/archive/LMKeyedArchiver.h"
+#include "framework/date/LMDate.h"
+#include "framework/date/LMDateOnline.h"
+#include "framework/json/LMJson.h"
+#include "framework/json/LMJsonObject.h"
+#include "framework/json/LMJsonWriter.h"
+#include "framework/values/LMDictionary.h"
+#include "framework/values/LMString.h"
+#include "tests/framework/Device.h"
+#include "tests/services/SaveTest.h"
+#include "tests/support/HttpServer.h"
+
+// These tests save thousands of times: in memory that takes seconds.
+inline const int kSavesInMemory = access("/dev/shm", W_OK) == 0 ? setenv("TMPDIR", "/dev/shm", 0) : -1;
+
+// A player of a game whose packs the test writes, and whose servers tell the time that the test sets.
+class RecordsTest : public SaveTest {
+protected:
+    RecordsTest() { engine::Files::setAssetRoot(folder.getPath()); }
+    ~RecordsTest() override { engine::Files::setAssetRoot(ASSETS_FOLDER); }
+
+    static lumaro2d::LMDictionary* parse(const std::string& json) {
+        auto* object = lumaro2d::LMJson::parseJson(json, false);
+        return object ? object->dictionaryValue() : nullptr;
+    }
+
+    static std::string describe(lumaro2d::LMDictionary* dictionary) {
+        return lumaro2d::LMJsonWriter::writeJson(dictionary)->getString();
+    }
+
+    // The pattern for each id, with the id in place of every "#".
+    static std::string forEachID(const std::vector<int>& ids, const std::string& pattern) {
+        std::string text;
+        for (int id : ids) {
+            if (!text.empty()) text += ',';
+            for (char letter : pattern) text += letter == '#' ? std::to_string(id) : std::string(1, letter);
+        }
+        return text;
+    }
+
+    static std::vector<int> range(int first, int last) {
+        std::vector<int> ids(last - first + 1);
+        std::iota(ids.begin(), ids.end(), first);
+        return ids;
+    }
+
+    void writePack(const std::string& name, const std::string& json) {
+        auto* content = parse(json);
+        ASSERT_NE(content, nullptr) << json;
+        const std::string path = folder.write("Config/" + name, "");
+        ASSERT_TRUE(lumaro2d::LMKeyedArchiver::archiveDictionaryToFile(content, path, kGameEncryptKey));
+    }
+
+    // From now on the servers' time runs with the clock of the test.
+    static void setServerTime(double seconds) {
+        HttpServer server([=](const std::string&) {
+            return HttpServer::Reply{R"({"servertimestamp": )" + std::to_string(int64_t(seconds * 1000)) + "}"};
+        });
+        lumaro2d::LMDateOnline::setServers({"http://" + server.getAddress()});
+        lumaro2d::LMDateOnline::updateServerTime(5);
+        runFramesUntil([] { return !lumaro2d::LMDateOnline::isUpdating(); });
+        ASSERT_NEAR(lumaro2d::LMDateOnline::serverDate()->getSecondsSince1970(), seconds, 0.01);
+    }
+
+    // Only the device's clock is moved, as a player does it.
+    static void setDeviceClock(double now) { engine::Clock::freeze(now); }
+
+    static void useTimeZone(const char* zone) {
+        setenv("TZ", zone, 1);
+        tzset();
+    }
+
+    // The game ends without a save, and starts with what its packs hold now.
+    void restartWithNewPacks() {
+        restart();
+        DataConfig::reset();
+    }
+};
