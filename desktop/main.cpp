@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <filesystem>
 #include <string>
 
 #include "desktop/Steps.h"
@@ -7,25 +8,39 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Director.h"
+#include "services/host/DesktopHost.h"
 
 using namespace engine;
 
 namespace {
 constexpr const char* kUse =
-    "Use: play [--offscreen] [--size WIDTHxHEIGHT] [--run STEPS] [--page NAME]\n"
+    "Use: play [--offscreen] [--size WIDTHxHEIGHT] [--run STEPS] [--page NAME] [--purchases END] [--config FILE]\n"
     "  --offscreen  draws without a window, as fast as it can, until the steps are done\n"
     "  --size       of the window, in pixels; at first 1280x720\n"
     "  --run        a file of steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png\n"
+    "  --purchases  how they end: succeed (at first), refused or pending\n"
+    "  --config     the values of remote configuration, a JSON object: {\"rate_start_level\": 5}\n"
     "  --page       of the gallery: ";
 
 struct Options {
     bool offscreen = false;
     Size size{1280, 720};
     std::string steps, page;
+    DesktopHost::Settings host;
 };
 
 bool readSize(const char* text, Size& size) {
     return std::sscanf(text, "%fx%f", &size.width, &size.height) == 2 && size.width >= 1 && size.height >= 1;
+}
+
+bool readPurchases(const std::string& name, DesktopHost::Purchases& purchases) {
+    using enum DesktopHost::Purchases;
+    for (const auto& [known, end] : {std::pair{"succeed", Succeed}, {"refused", Refused}, {"pending", Pending}}) {
+        if (name != known) continue;
+        purchases = end;
+        return true;
+    }
+    return false;
 }
 
 bool readOptions(int argc, char** argv, Options& options) {
@@ -38,8 +53,10 @@ bool readOptions(int argc, char** argv, Options& options) {
         const char* value = ++i < argc ? argv[i] : nullptr;
         if (!value) return false;
         if (name == "--size" && readSize(value, options.size)) continue;
+        if (name == "--purchases" && readPurchases(value, options.host.purchases)) continue;
         if (name == "--run") options.steps = value;
         else if (name == "--page") options.page = value;
+        else if (name == "--config") options.host.remoteConfig = std::filesystem::absolute(value);
         else return false;
     }
     return !options.offscreen || !options.steps.empty();
@@ -62,7 +79,8 @@ int main(int argc, char** argv) {
         steps.play([&] { if (options.offscreen) Director::end(); });
     }
 
-    // What the Java host does for the game on a device has its place here, before the game starts.
+    DesktopHost host;
+    host.settings = options.host;
 
     const int result = Gallery(options.page).run();
     return steps.hasFailed() ? 1 : result;

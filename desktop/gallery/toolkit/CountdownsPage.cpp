@@ -12,7 +12,7 @@ using namespace lumaro2d;
 // A line for each of some languages, from a few seconds to some days. The boxes show the width that they may take.
 void showCountdowns(Node* page) {
     using enum LMLanguageType;
-    constexpr double kTimes[] = {0, 5, 4000, 86400, 3 * 86400, 100000};
+    constexpr double kTimes[] = {0, 5, 4000, 86410, 3 * 86400 + 10, 100000};
     constexpr float kWidth = 110, kHeight = 34;
     LMLanguageManager* manager = LMLanguageManager::sharedInstance();
     manager->setSupportLanguage({English, German, Russian, SimpleChinese, Korean, Thai, Vietnamese});

@@ -53,8 +53,8 @@ void showLabelEffects(Node* page) {
     addGradients(page);
     addAnimated(page);
 
-    add(page, "A text on an arch", 34, {490, 370})->setArched(180, 1);
-    add(page, "The words 10% and 25% stand out", 22, {490, 280}, 200)
+    add(page, "A text on an arch", 30, {490, 390})->setArched(220, 1);
+    add(page, "The words 10% and 25% stand out", 22, {490, 285}, 200)
         ->setHighLight({"10%", "25%"}, {255, 255, 255}, {255, 200, 40});
     for (const float width : {0.0f, 170.0f}) {
         add(page, width > 0 ? "As wide as it may be" : "As wide as it wants", 30, {490, width > 0 ? 160 : 200})
@@ -64,8 +64,8 @@ void showLabelEffects(Node* page) {
     underlined->setUnderlined(true);
     underlined->setUnderlineWidth(2);
 
-    auto* outlined = AutoLocalizeLabel::createWithStringTTF("Outline by shader", LanguageFitNumber::createPx(110), nullptr);
-    outlined->enableOutlineWithCustomShader({20, 60, 140, 255}, 2);
-    outlined->setPosition({720, 370});
+    auto* outlined = AutoLocalizeLabel::createWithStringTTF("Outline by shader", LanguageFitNumber::createPx(80), nullptr);
+    outlined->enableOutlineWithCustomShader({250, 120, 40, 255}, 2);
+    outlined->setPosition({730, 240});
     page->addChild(outlined);
 }

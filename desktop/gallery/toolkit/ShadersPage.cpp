@@ -1,8 +1,12 @@
 #include "desktop/gallery/Pieces.h"
 #include "desktop/gallery/toolkit/ToolkitPages.h"
 #include <algorithm>
+#include <cmath>
+#include <vector>
 
+#include "engine/platform/Image.h"
 #include "engine/render/ProgramState.h"
+#include "engine/render/Texture.h"
 #include "engine/sprites/Sprite.h"
 #include "ui/shaders/HSLSprite.h"
 #include "ui/shaders/LMShaders.h"
@@ -23,17 +27,31 @@ void addShining(Node* page) {
     }
 }
 
+// A wheel in three colours, painted here since the brush and the blur want a picture that isn't part of a sheet.
+Texture* paintWheel() {
+    constexpr int kSize = 96;
+    constexpr Color4 kColors[] = {{250, 90, 100, 255}, {255, 210, 80, 255}, {90, 170, 250, 255}};
+    std::vector<uint8_t> pixels;
+    for (int i = 0; i < kSize * kSize; ++i) {
+        const Vec2 fromMiddle(i % kSize + 0.5f - kSize / 2, i / kSize + 0.5f - kSize / 2);
+        const int sector = static_cast<int>((std::atan2(fromMiddle.y, fromMiddle.x) / 3.1416f + 1) * 6);
+        const Color4 color = glm::length(fromMiddle) < kSize / 2 ? kColors[sector % 3] : Color4{0, 0, 0, 0};
+        pixels.insert(pixels.end(), {color.r, color.g, color.b, color.a});
+    }
+    return Texture::create(Image::create(kSize, kSize, pixels));
+}
+
 // From every side and corner.
 void addBrushed(Node* page) {
+    LMShaders* shaders = LMShaders::getInstance();
     for (int i = 0; i < 8; ++i) {
-        Sprite* sprite = createPicture(kFrame);
-        ProgramState* state = LMShaders::getInstance()->createShader(LMShaders::kBrush);
         const float degrees = i * 45.0f;
-        LMShaders::getInstance()->updateBrush(degrees, 0, 2, 1, state);
+        const RefPtr<ProgramState> state = shaders->createShader(LMShaders::kBrush);
+        Sprite* sprite = Sprite::create(paintWheel());
         sprite->setProgramState(state);
-        sprite->schedule("brush", 0, [state, degrees, elapsed = 0.0f](float dt) mutable {
+        sprite->schedule("brush", 0, [=, elapsed = 0.0f](float dt) mutable {
             elapsed = elapsed > 2.5f ? 0 : elapsed + dt;
-            LMShaders::getInstance()->updateBrush(degrees, std::min(elapsed, 2.0f), 2, 1, state);
+            shaders->updateBrush(degrees, std::min(elapsed, 2.0f), 2, 1, state);
         });
         addNamed(page, sprite, {60.0f + 90 * i, 240}, std::to_string(i * 45));
     }
@@ -41,9 +59,9 @@ void addBrushed(Node* page) {
 
 void addBlurred(Node* page) {
     for (const int radius : {1, 4, 8}) {
-        Sprite* sprite = createPicture("TopInfoNode/coin.png");
         ProgramState* state = LMShaders::getInstance()->createShader(LMShaders::kBlur);
-        LMShaders::getInstance()->updateBlur(Vec2(1.0f / 1024), radius, radius / 2.0f, state);
+        LMShaders::getInstance()->updateBlur(Vec2(1.0f / 96), radius, radius / 2.0f, state);
+        Sprite* sprite = Sprite::create(paintWheel());
         sprite->setProgramState(state);
         addNamed(page, sprite, {60.0f + 45 * radius, 110}, "blur " + std::to_string(radius));
     }
