@@ -63,6 +63,8 @@ protected:
         ASSERT_TRUE(started);
     }
 
+    JavaHost() { takeCalls(); }
+
     // What the bridge could not find or call is named in the log.
     ~JavaHost() override { EXPECT_EQ(Texts{}, log.take()); }
 
@@ -108,19 +110,16 @@ class JavaCallsGame : public JavaHost {
 protected:
     ~JavaCallsGame() override { LMEventCenter::sharedInstance()->removeListener(&listener); }
 
-    // The export posts the event, with the last of its arguments when that is a network.
-    template <class... Args>
-    void expectEvent(const char* javaClass, const char* method, const char* event, const Args&... args) {
-        SCOPED_TRACE(method);
-        int posted = 0;
-        LMEventCenter::sharedInstance()->addListener(event, &listener, [&](LMEvent* heard) {
-            ++posted;
-            const auto* network = dynamic_cast<LMNumber*>(heard->getUserData());
-            if (network) EXPECT_EQ(kNetwork, network->intValue());
+    // The network that comes with the event while `call` runs: 0 when the event has none, -1 without such an event.
+    int hear(const char* event, const std::function<void()>& call) {
+        int network = -1;
+        LMEventCenter::sharedInstance()->addListener(event, &listener, [&](LMEvent* posted) {
+            const auto* number = dynamic_cast<LMNumber*>(posted->getUserData());
+            network = number ? number->intValue() : 0;
         });
-        callGame(javaClass, method, args...);
+        call();
         LMEventCenter::sharedInstance()->removeListener(&listener);
-        EXPECT_EQ(1, posted);
+        return network;
     }
 
     void expectAdEvents();
@@ -129,29 +128,42 @@ protected:
     void expectAnswersToTheGame();
     void expectSilence();
 
-    static constexpr int kNetwork = 2;
     Ref listener;
 };
 }  // namespace
 
 void JavaCallsGame::expectAdEvents() {
     const char* ads = "Ads/AdManager";
-    expectEvent(ads, "jniAdVideoCompleted", kAdVideoCallbackEventCompleted, kNetwork);
-    expectEvent(ads, "jniAdVideoDidCache", kAdVideoCallbackEventDidCache, kNetwork);
-    expectEvent(ads, "jniAdVideoDidCacheFailed", kAdVideoCallbackEventDidCacheFailed);
-    expectEvent(ads, "jniAdVideoDidShow", kAdVideoCallbackEventDidShow, kNetwork);
-    expectEvent(ads, "jniAdVideoDidShowFailed", kAdVideoCallbackEventDidShowFailed, kNetwork);
-    expectEvent(ads, "jniAdVideoDidDismiss", kAdVideoCallbackEventDidDismiss, kNetwork);
-    expectEvent(ads, "jniAdInterstitialDidCache", kAdInterstitialCallbackEventDidCache, kNetwork);
-    expectEvent(ads, "jniAdInterstitialDidShow", kAdInterstitialCallbackEventDidShow, kNetwork);
-    expectEvent(ads, "jniAdInterstitialDidDismiss", kAdInterstitialCallbackEventDidDismiss, kNetwork);
-    expectEvent(ads, "jniAdConsentDidCache", kAdConsentCallbackEventUMPDidCache);
-    expectEvent(ads, "jniAdConsentUMPUpdateAlertDidCache", kAdConsentCallbackEventUMPUpdateAlertDidCache);
-    expectEvent(ads, "jniAdConsentShowFailed", kAdConsentCallbackEventUMPShowFailed);
-    expectEvent("Ads/AdBanner", "jniAdBannerWillDisplay", kAdBannerCallbackEventWillDisplay, 100.5f);
-    expectEvent("Ads/AdBanner", "jniAdBannerWillDismiss", kAdBannerCallbackEventWillDismiss);
+    const struct {
+        const char* method;
+        const char* event;
+        int network;
+    } cases[] = {
+        {"jniAdVideoCompleted", kAdVideoCallbackEventCompleted, 2},
+        {"jniAdVideoDidCache", kAdVideoCallbackEventDidCache, 2},
+        {"jniAdVideoDidCacheFailed", kAdVideoCallbackEventDidCacheFailed, 0},
+        {"jniAdVideoDidShow", kAdVideoCallbackEventDidShow, 2},
+        {"jniAdVideoDidShowFailed", kAdVideoCallbackEventDidShowFailed, 2},
+        {"jniAdVideoDidDismiss", kAdVideoCallbackEventDidDismiss, 2},
+        {"jniAdInterstitialDidCache", kAdInterstitialCallbackEventDidCache, 2},
+        {"jniAdInterstitialDidShow", kAdInterstitialCallbackEventDidShow, 2},
+        {"jniAdInterstitialDidDismiss", kAdInterstitialCallbackEventDidDismiss, 2},
+        {"jniAdConsentDidCache", kAdConsentCallbackEventUMPDidCache, 0},
+        {"jniAdConsentUMPUpdateAlertDidCache", kAdConsentCallbackEventUMPUpdateAlertDidCache, 0},
+        {"jniAdConsentShowFailed", kAdConsentCallbackEventUMPShowFailed, 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.method);
+        EXPECT_EQ(c.network, hear(c.event, [&] {
+            if (c.network) callGame(ads, c.method, c.network);
+            else callGame(ads, c.method);
+        }));
+    }
+    const char* banner = "Ads/AdBanner";
+    EXPECT_EQ(0, hear(kAdBannerCallbackEventWillDisplay, [&] { callGame(banner, "jniAdBannerWillDisplay", 100.5f); }));
+    EXPECT_EQ(0, hear(kAdBannerCallbackEventWillDismiss, [&] { callGame(banner, "jniAdBannerWillDismiss"); }));
 
-    expectEvent(ads, "jniAdConsentDidObtain", kAdConsentCallbackEventUMPDidObtain, 3);
+    EXPECT_EQ(0, hear(kAdConsentCallbackEventUMPDidObtain, [&] { callGame(ads, "jniAdConsentDidObtain", 3); }));
     EXPECT_EQ(3, DataManager::sharedAppInfo()->getUMPStatus());
     callGame(ads, "jniAdANRRateDetected", 1);
     callGame(ads, "jniAdANRRateDetectedIronSource", 2);
@@ -209,8 +221,9 @@ void JavaCallsGame::expectAnswersToTheGame() {
     callGame("Lumaro2D/Utility/LMInAppReview", "jniInAppReviewCompleted");
     EXPECT_TRUE(reviewed);
 
-    expectEvent("Analysis/Firebase/FirebaseConfig", "jniFirebaseConfigUpdateCompleted",
-                kFirebaseConfigCallbackEventDidUpdate, true);
+    EXPECT_EQ(0, hear(kFirebaseConfigCallbackEventDidUpdate, [&] {
+        callGame("Analysis/Firebase/FirebaseConfig", "jniFirebaseConfigUpdateCompleted", true);
+    }));
     EXPECT_TRUE(FirebaseConfig::isUpdated());
 
     callGame("Lumaro2D/Utility/LMAppHelper", "jniExitGame");
