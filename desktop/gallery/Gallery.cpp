@@ -5,6 +5,9 @@
 
 #include "desktop/gallery/Pages.h"
 #include "desktop/gallery/Pieces.h"
+#include "desktop/gallery/toolkit/DialogPages.h"
+#include "desktop/gallery/toolkit/ScrollPages.h"
+#include "desktop/gallery/toolkit/ToolkitPages.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Image.h"
 #include "engine/platform/Window.h"
@@ -34,6 +37,17 @@ constexpr Page kPages[] = {
     {"skeletons", "A skeleton with skins", showSkeletons},
     {"transitions", "Transitions", showTransitions},
     {"scrolling", "Scrolling touches", showScrolling},
+    {"styles", "Text styles", showTextStyles},
+    {"labels", "Labels", showLabelEffects},
+    {"buttons", "Buttons", showButtons},
+    {"shaders", "Shaders", showShaders},
+    {"countdowns", "Countdowns", showCountdowns},
+    {"widgets", "Widgets", showWidgets},
+    {"dialogs", "Dialogs", showDialogs},
+    {"topbar", "Top bar", showTopBar},
+    {"lists", "Lists", showScrollLists},
+    {"pages", "Pages", showScrollPages},
+    {"map", "A map", showScrollMap},
 };
 
 int findPage(const std::string& name) {

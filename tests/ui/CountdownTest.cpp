@@ -3,6 +3,8 @@
 #include "engine/base/Clock.h"
 #include "tests/ui/OwnAssets.h"
 #include "tests/ui/ToolkitStage.h"
+#include "ui/labels/LocalizedTime.h"
+#include "ui/toolkit/LMSpriteFrameLoader.h"
 #include "ui/widgets/Px.h"
 
 using namespace engine;
@@ -72,6 +74,14 @@ TEST_F(Countdowns, ItTicksOnceASecondUntilTheEnd) {
     const std::string shown = read(countdown);
     Director::step(1);
     EXPECT_EQ(read(countdown), shown);
+
+    const RefPtr<TreasureCountdown> kept(countdown);    // it goes on after it was taken away
+    countdown->startUpdateTime();
+    countdown->removeFromParent();
+    scene->addChild(countdown);
+    countdown->startUpdateTime();
+    Director::step(1);
+    EXPECT_NE(read(countdown), shown);
 }
 
 TEST_F(Countdowns, DaysFitTheirWidth) {
@@ -95,4 +105,25 @@ TEST_F(Countdowns, TheLastWordIsSmallerInRussian) {
     EXPECT_FLOAT_EQ(getSize(), 55);
     useLanguage(LMLanguageType::Russian);
     EXPECT_FLOAT_EQ(getSize(), 38);
+}
+
+TEST_F(Countdowns, UnitsInPicturesAreSpacedAsTheLanguageWantsIt) {
+    LMSpriteFrameLoader sheets;
+    sheets.load("MainMenuLayer/TopInfoNode", LMTextureFormat::PvrCcz);
+    const std::string prefix = "TopInfoNode/CoinNum/";                      // without pictures for the units
+    const auto getWidth = [](const Node* node) { return node->getContentSize().width; };
+
+    LocalizedTime* time = LocalizedTime::createWithDaysHours("2", "5", prefix, true);
+    const float digits = getWidth(time->getChildren().at(0)) + getWidth(time->getChildren().at(2));
+    EXPECT_GT(digits, 0);
+    EXPECT_FLOAT_EQ(getWidth(time), digits + px(20) + 3 * px(5));
+    EXPECT_FLOAT_EQ(getWidth(LocalizedTime::createWithDaysHours("2", "5", prefix, false)),
+                    digits + px(20) + 3 * px(5) + 2 * px(20));
+    time->updateWithHours("");
+    EXPECT_LT(getWidth(time), digits);
+    time->updateWithHours("5");
+    EXPECT_FLOAT_EQ(getWidth(time), digits + px(20) + 3 * px(5));
+    useLanguage(LMLanguageType::Japanese);
+    time->sortItems();
+    EXPECT_FLOAT_EQ(getWidth(time), digits + 3 * px(5));
 }

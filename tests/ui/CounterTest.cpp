@@ -73,7 +73,8 @@ TEST_F(Counters, RollToWhatThePlayerHas) {
             std::string digits = before;
             std::erase(digits, ' ');
             const int next = std::stoi(digits);
-            EXPECT_TRUE(shown < each.target ? next > shown && next <= each.target : next < shown && next >= each.target);
+            const int from = std::min(shown, each.target), to = std::max(shown, each.target);
+            EXPECT_TRUE(next != shown && next >= from && next <= to) << shown << " to " << next;
             shown = next;
         }
         EXPECT_EQ(shown, each.target);

@@ -7,7 +7,8 @@
 
 using Animation = lumaro2d::LMAlertBase::Animation;
 
-constexpr Animation kAnimations[] = {Animation::None, Animation::Pop, Animation::Top, Animation::Left, Animation::Right};
+constexpr Animation kAnimations[] = {Animation::None, Animation::Pop, Animation::Top, Animation::Left,
+                                     Animation::Right};
 
 // A dialog with a background and one button, of the framework's base or the game's.
 template <class Base>

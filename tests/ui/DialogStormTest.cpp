@@ -40,7 +40,7 @@ protected:
         dialog->onButton = [this, dialog] { act(dialog); };
         dialog->didDismissCallback = [this, dialog](LMAlertBase*) {
             if (Random::between(0, 2) == 0) dialog->didDismissCallback = nullptr;
-            if (Random::between(0, 5) == 0) createDialog()->showInNode(dialog->getParent() ? dialog->getParent() : scene, any());
+            if (Random::between(0, 5) == 0) createDialog()->showInNode(scene, any());
         };
         return dialog;
     }
@@ -70,7 +70,8 @@ protected:
     void doAnything() {
         const int what = Random::between(0, 99);
         if (what < 50) {
-            const Vec2 point = Random::between(0, 1) ? Vec2(426, 240) : Vec2(Random::between(0, 853), Random::between(0, 480));
+            const Vec2 anywhere(Random::between(0, 853), Random::between(0, 480));
+            const Vec2 point = Random::between(0, 1) ? Vec2(426, 240) : anywhere;
             InputQueue::touch(InputQueue::Phase(Random::between(0, 3)), Random::between(0, 1), point);
         } else if (what < 65) {
             InputQueue::key(KeyCode::Back, false);
@@ -86,8 +87,9 @@ protected:
     }
 
     static void reportVideo() {
-        void (*const kReports[])(AdVideoPlatform) = {AdVideoCallback::adVideoCompleted, AdVideoCallback::adVideoDidCache,
-                                                     AdVideoCallback::adVideoDidDismiss, AdVideoCallback::adVideoDidShowFailed};
+        void (*const kReports[])(AdVideoPlatform) = {
+            AdVideoCallback::adVideoCompleted, AdVideoCallback::adVideoDidCache, AdVideoCallback::adVideoDidDismiss,
+            AdVideoCallback::adVideoDidShowFailed};
         kReports[Random::between(0, 3)](AdVideoPlatform(1));
     }
 

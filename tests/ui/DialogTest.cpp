@@ -257,7 +257,8 @@ TEST_F(Dialogs, ShowTheNextOneThoughTheOwnerForgetsItsCallback) {
     for (bool inside : {true, false}) {
         Dialog* first = show();
         RefPtr<Dialog> second(Dialog::create());
-        first->didDismissCallback = [this, first, owned = std::string("the owner's own text, long enough for the heap")](auto*) {
+        const std::string text = "the owner's own text, long enough for the heap";
+        first->didDismissCallback = [this, first, owned = text](LMAlertBase*) {
             first->didDismissCallback = nullptr;
             note(owned.substr(0, 9));
         };

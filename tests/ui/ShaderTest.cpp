@@ -69,6 +69,12 @@ TEST_F(Shaders, ABandOfLightCrossesAPictureAndRests) {
     picture->startShine(1, 2, kClear, kClear, kClear, {});      // while it shines: nothing
     step();
     EXPECT_TRUE(isLit());
+
+    const RefPtr<Node> kept(picture);                   // it goes on after it was taken away
+    picture->removeFromParent();
+    scene->addChild(picture);
+    step(0.6f);
+    EXPECT_FALSE(isLit());
     picture->stopShine();
     step();
     EXPECT_FALSE(isLit());

@@ -42,7 +42,14 @@ protected:
 };
 
 TEST_F(SpriteFrameLabel, PlacesEachLetter) {
-    const struct { const char* text; Vec2 offset; float space; bool ignores; Size size; const char* places; } kTexts[] = {
+    const struct {
+        const char* text;
+        Vec2 offset;
+        float space;
+        bool ignores;
+        Size size;
+        const char* places;
+    } kTexts[] = {
         {"23", {2, 0}, 0, false, {42, 30}, "0,0 22,0"},
         {"", {2, 0}, 0, false, {0, 0}, ""},
         {"1 2", {0, 0}, 0, false, {40, 30}, "0,0 20,0"},        // as wide as the 1

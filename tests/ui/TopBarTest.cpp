@@ -16,7 +16,8 @@ protected:
 
     TopInfoNode* add(bool withCoins) {
         const auto tapped = [this](const char* name) { return [this, name](Ref*) { note(name); }; };
-        auto* bar = TopInfoNode::create(tapped("jewels"), tapped("lives"), withCoins ? tapped("coins") : TopInfoNode::Callback());
+        const auto onCoins = withCoins ? tapped("coins") : TopInfoNode::Callback();
+        auto* bar = TopInfoNode::create(tapped("jewels"), tapped("lives"), onCoins);
         scene->addChild(bar);
         return bar;
     }

@@ -1,7 +1,6 @@
 #include "ui/dialogs/AlertBase.h"
 
 #include <algorithm>
-#include <initializer_list>
 
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
@@ -27,13 +26,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-namespace {
-void post(const char* event, LMAlertBase* alert) { LMEventCenter::sharedInstance()->postEvent(event, alert); }
-
-TimedAction* after(float seconds, std::function<void()> function) {
-    return Sequence::create({Delay::create(seconds), Call::create(std::move(function))});
-}
-}  // namespace
+static void post(const char* event, LMAlertBase* alert) { LMEventCenter::sharedInstance()->postEvent(event, alert); }
 
 AlertBase::AlertBase() = default;
 
@@ -83,7 +76,8 @@ void AlertBase::createCounters() {
         add(livesItem, getLivesMenuItemPos());
     }
     if (showScrewBatteryItem && !screwBatteryItem) {
-        screwBatteryItem = MainScrewBatteryItem::create([this](Ref* sender) { screwBatteryMenuItemAction(sender); }, false);
+        const auto onTap = [this](Ref* sender) { screwBatteryMenuItemAction(sender); };
+        screwBatteryItem = MainScrewBatteryItem::create(onTap, false);
         add(screwBatteryItem, getScrewBatteryMenuItemPos());
     }
 }
@@ -199,8 +193,8 @@ bool AlertBase::onKeyBackAction() {
 }
 
 bool AlertBase::isInContent(const Vec2& world) const {
-    const Vec2 point = toLocal(world);
-    return std::any_of(contentRects.begin(), contentRects.end(), [&](const Rect& rect) { return rect.contains(point); });
+    const auto contains = [point = toLocal(world)](const Rect& rect) { return rect.contains(point); };
+    return std::any_of(contentRects.begin(), contentRects.end(), contains);
 }
 
 bool AlertBase::onTouchBegan(Touch* touch, Event*) {
@@ -241,14 +235,16 @@ void AlertBase::enableMenuForVideoAd() {
 void AlertBase::onEnter() {
     LMAlertBase::onEnter();
     if (!listenVideoAds) return;
-    const auto listen = [this](const char* event, void (AlertBase::*handler)(LMEvent*)) {
-        LMEventCenter::sharedInstance()->addListener(event, this, [this, handler](LMEvent* each) { (this->*handler)(each); });
+    const auto listen = [this](const char* name, void (AlertBase::*handler)(LMEvent*)) {
+        const auto callback = [this, handler](LMEvent* event) { (this->*handler)(event); };
+        LMEventCenter::sharedInstance()->addListener(name, this, callback);
     };
     listen(kAdVideoCallbackEventCompleted, &AlertBase::videoAdsDidCompleted);
     listen(kAdVideoCallbackEventDidCache, &AlertBase::videoAdsDidCache);
     listen(kAdVideoCallbackEventDidDismiss, &AlertBase::videoAdsDidDismiss);
     listen(kAdVideoCallbackEventDidShowFailed, &AlertBase::videoAdsShowFailed);
-    if (DataManager::currentUser()->getVideoData()->isOpen() && !AdManager::isAdVideoCached(true)) AdManager::prepareAdVideo();
+    const bool videosOpen = DataManager::currentUser()->getVideoData()->isOpen();
+    if (videosOpen && !AdManager::isAdVideoCached(true)) AdManager::prepareAdVideo();
 }
 
 // A video's end won't be heard any more, so its buttons come back now.
@@ -259,7 +255,7 @@ void AlertBase::onExit() {
 }
 
 void AlertBase::videoAdsDidCache(LMEvent*) {
-    run(after(0.1f, [this] { refreshAfterVideo(); }));
+    callAfter(0.1f, [this] { refreshAfterVideo(); });
 }
 
 void AlertBase::videoAdsDidDismiss(LMEvent*) { finishVideo(); }
@@ -267,10 +263,10 @@ void AlertBase::videoAdsDidDismiss(LMEvent*) { finishVideo(); }
 void AlertBase::videoAdsShowFailed(LMEvent*) { finishVideo(); }
 
 void AlertBase::finishVideo() {
-    run(after(0.1f, [this] {
+    callAfter(0.1f, [this] {
         enableMenuForVideoAd();
         refreshAfterVideo();
-    }));
+    });
 }
 
 void AlertBase::videoAdsDidCompleted(LMEvent* event) {

@@ -89,16 +89,10 @@ bool TreasureCountdown::init(double date, float size, float width, const StyleLa
 }
 
 void TreasureCountdown::startUpdateTime() {
-    if (scheduled) return;
-    scheduled = true;
-    schedule(kTick, 1, [this](float dt) { updateTime(dt); });
+    if (!isScheduled(kTick)) schedule(kTick, 1, [this](float dt) { updateTime(dt); });
 }
 
-void TreasureCountdown::stopUpdateTime() {
-    if (!scheduled) return;
-    scheduled = false;
-    unschedule(kTick);
-}
+void TreasureCountdown::stopUpdateTime() { unschedule(kTick); }
 
 void TreasureCountdown::setEndDate(double date) {
     endDate = date;
@@ -143,7 +137,7 @@ void TreasureCountdown::showClock(int seconds) {
     setText(timeLabel, text->getString(), fontSize, this);
 }
 
-// "3 Days", or "3d 5h".
+// "3 days", or "3d 5h".
 void TreasureCountdown::showDays(int days, int hours) {
     if (!dayNode) {
         dayNode = Node::create();

@@ -41,7 +41,6 @@ private:
     float fontSize = 0, maxWidth = 0;
     bool isServerTime = false;
     double endDate = 0;
-    bool scheduled = false;
     StyleLabel styleLabel;
 
     // Made when first needed, then shown and hidden.

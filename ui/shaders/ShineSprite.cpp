@@ -53,6 +53,12 @@ void ShineSprite::reloadShineProgram() {
     if (Program* program = ProgramCache::get(kProgramName)) program->init(text.vertex, text.fragment);
 }
 
+// Leaving its parent ended the updates.
+void ShineSprite::onEnter() {
+    Sprite::onEnter();
+    setUpdateEnabled(shining);
+}
+
 void ShineSprite::update(float dt) {
     elapsed += dt;
     if (elapsed > duration + interval) elapsed -= duration + interval;

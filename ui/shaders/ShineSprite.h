@@ -34,6 +34,7 @@ public:
     static engine::Program* getShineProgram();
     static void reloadShineProgram();               // after a lost context
 
+    void onEnter() override;
     void update(float dt) override;
     void draw(engine::Renderer* renderer, const engine::Mat4& transform, uint32_t flags) override;
 

@@ -13,8 +13,9 @@ TimedAction* scaleTo(float seconds, double factor, float scale, const EaseFuncti
     return Ease::create(ScaleTo::create(seconds, static_cast<float>(factor * scale)), ease);
 }
 
-TimedAction* fadeTo(float seconds, uint8_t opacity, const EaseFunction& ease) {
-    return Ease::create(FadeTo::create(seconds, opacity), ease);
+TimedAction* scaleAndFade(float seconds, double factor, float scale, uint8_t opacity, const EaseFunction& ease) {
+    return Together::create({scaleTo(seconds, factor, scale, ease),
+                             Ease::create(FadeTo::create(seconds, opacity), ease)});
 }
 
 // From beyond an edge: a little past the place, a little back, and to it. `inwards` points away from the edge.
@@ -32,14 +33,14 @@ constexpr Vec2 kUp(0, 1), kDown(0, -1), kLeft(-1, 0), kRight(1, 0);
 }  // namespace
 
 TimedAction* LMActionCommon::scaleUp(float scale) {
-    return Sequence::create({Together::create({scaleTo(0.2f, 1.01, scale, Easing::sineOut), fadeTo(0.2f, 255, Easing::sineOut)}),
+    return Sequence::create({scaleAndFade(0.2f, 1.01, scale, 255, Easing::sineOut),
                              scaleTo(0.1f, 0.99, scale, Easing::sineInOut),
                              scaleTo(0.13f, 1, scale, Easing::sineInOut)});
 }
 
 TimedAction* LMActionCommon::scaleDown(float scale) {
     return Sequence::create({scaleTo(0.1f, 1.05, scale, Easing::sineOut),
-                             Together::create({scaleTo(0.13f, 0.9, scale, Easing::sineInOut), fadeTo(0.13f, 0, Easing::sineInOut)})});
+                             scaleAndFade(0.13f, 0.9, scale, 0, Easing::sineInOut)});
 }
 
 TimedAction* LMActionCommon::showTopButton(const Vec2& place) { return slideIn(place, kDown); }
@@ -67,13 +68,13 @@ TimedAction* LMActionCommon::hideBotButton(const Vec2& place, float factor) {
 }
 
 TimedAction* LMActionCommon::showSlotButton(float scale) {
-    return Sequence::create({Together::create({scaleTo(0.16f, 1.02, scale, Easing::sineOut), fadeTo(0.16f, 255, Easing::sineOut)}),
+    return Sequence::create({scaleAndFade(0.16f, 1.02, scale, 255, Easing::sineOut),
                              scaleTo(0.1f, 0.99, scale, Easing::sineInOut),
                              scaleTo(0.1f, 1, scale, Easing::sineInOut)});
 }
 
 TimedAction* LMActionCommon::hideSlotButton(float scale) {
-    return Together::create({scaleTo(0.16f, 0.7, scale, Easing::sineIn), fadeTo(0.16f, 0, Easing::sineIn)});
+    return scaleAndFade(0.16f, 0.7, scale, 0, Easing::sineIn);
 }
 
 TimedAction* LMActionCommon::popUp(float scale) {

@@ -7,7 +7,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Event.h"
 #include "engine/ui/Menu.h"
-#include "framework/resolution/LMResNumber.h"
 #include "ui/toolkit/LMActionCommon.h"
 
 using namespace engine;
@@ -20,9 +19,8 @@ bool takesTurns(LMAlertBase::Animation out, LMAlertBase::Animation in) {
     return out == LMAlertBase::Animation::Pop && in == LMAlertBase::Animation::Pop;
 }
 
-// How far a container swings beyond its way.
-float getDropSwing() { return LMResNumber(40, 3).floatValue(); }
-float getSlideSwing() { return LMResNumber(15, 3).floatValue(); }
+// How far a container swings beyond its way, in points.
+constexpr float kDropSwing = 40, kSlideSwing = 15;
 
 TimedAction* move(float seconds, const Vec2& end, EaseFunction ease = nullptr) {
     return Ease::create(MoveTo::create(seconds, end), std::move(ease));
@@ -145,14 +143,14 @@ float LMAlertBase::dropIn() {
     fadeShadowIn(0.55f);
     containerNode->setPosition({place.x, getHeightAbove()});
     containerNode->run(Sequence::create({move(0.25f, place, Easing::sineIn),
-                                         move(0.15f, place + Vec2(0, getDropSwing()), Easing::sineInOut),
+                                         move(0.15f, place + Vec2(0, kDropSwing), Easing::sineInOut),
                                          move(0.15f, place, Easing::sineOut)}));
     return 0.55f;
 }
 
 // From the left with -1, from the right with 1: a step back, across the window, a little too far, and to the middle.
 float LMAlertBase::slideIn(float side) {
-    const Vec2 centre = getWindowCentre(), swing(side * getSlideSwing(), 0);
+    const Vec2 centre = getWindowCentre(), swing(side * kSlideSwing, 0);
     const float width = containerNode->getContentSize().width, window = centre.x * 2;
     const Vec2 start(side < 0 ? width / 2 - window : window + width / 2, centre.y + (side < 0 ? alertOffset().y : 0));
     fadeShadowIn(0.5f);
@@ -179,8 +177,12 @@ void LMAlertBase::addToNode(Node* node) {
 }
 
 void LMAlertBase::endShowAfter(float seconds) {
-    if (seconds > 0) run(Sequence::create({Delay::create(seconds), Call::create([this] { didShow(); })}));
-    else didShow();
+    callAfter(seconds, [this] { didShow(); });
+}
+
+void LMAlertBase::callAfter(float seconds, std::function<void()> function) {
+    if (seconds > 0) run(Sequence::create({Delay::create(seconds), Call::create(std::move(function))}));
+    else function();
 }
 
 void LMAlertBase::didShow() {
@@ -224,21 +226,21 @@ float LMAlertBase::goOut(Animation to) {
 float LMAlertBase::popOut() {
     const float scale = alertContainerScale();
     fadeShadowOut(0.3f);
-    containerNode->run(Sequence::create({ScaleTo::create(0.2f, 1.1f * scale),
-                                         Together::create({FadeTo::create(0.1f, 0), ScaleTo::create(0.1f, 0.8f * scale)})}));
+    auto* vanish = Together::create({FadeTo::create(0.1f, 0), ScaleTo::create(0.1f, 0.8f * scale)});
+    containerNode->run(Sequence::create({ScaleTo::create(0.2f, 1.1f * scale), vanish}));
     return 0.3f;
 }
 
 float LMAlertBase::riseOut() {
     const Vec2 place = getWindowCentre() + alertOffset();
     fadeShadowOut(0.4f);
-    containerNode->run(Sequence::create({move(0.15f, place - Vec2(0, getDropSwing()), Easing::sineOut),
+    containerNode->run(Sequence::create({move(0.15f, place - Vec2(0, kDropSwing), Easing::sineOut),
                                          move(0.25f, {place.x, getHeightAbove()}, Easing::sineIn)}));
     return 0.5f;
 }
 
 float LMAlertBase::slideOut(float side) {
-    const Vec2 start = containerNode->getPosition(), swing(side * getSlideSwing(), 0);
+    const Vec2 start = containerNode->getPosition(), swing(side * kSlideSwing, 0);
     const Size size = getContentSize();
     const float x = side < 0 ? containerNode->getContentSize().width / 2 - size.width : size.width * 1.5f;
     const Vec2 end(x, alertOffset().y + size.height / 2);
@@ -254,12 +256,11 @@ void LMAlertBase::fadeShadowOut(float seconds) {
 }
 
 void LMAlertBase::endDismissAfter(float seconds) {
-    if (seconds > 0) run(Sequence::create({Delay::create(seconds), Call::create([this] { didDismiss(); })}));
-    else didDismiss();
+    callAfter(seconds, [this] { didDismiss(); });
 }
 
 void LMAlertBase::didDismiss() {
-    liveUntilFrameEnd();
+    liveUntilFrameEnd();                            // the callback may let go of it
     Node* const node = getParent();
     if (isPushBack) detachFromParent();
     else removeFromParent();

@@ -82,6 +82,9 @@ protected:
     void fadeShadowOut(float seconds);
     void endDismissAfter(float seconds);
 
+    // As an action of the dialog, so not once it has gone; 0: now.
+    void callAfter(float seconds, std::function<void()> function);
+
     // The animation `Pop`. They give the seconds until the dialog has come or gone.
     virtual float popIn();
     virtual float popOut();

@@ -20,7 +20,7 @@ LMMapPage::~LMMapPage() = default;
 
 // Only the sprite keeps the texture, so that it goes with the page.
 void LMMapPage::load() {
-    if (sprite || loading) return;
+    if (isLoaded() || loading) return;
     sprite = Sprite::create(textureFile);
     failed = !sprite;
     TextureCache::remove(textureFile);

@@ -191,6 +191,7 @@ void LMScrollLayer::onTouchMoved(Touch* touch, Event*) {
     if (!moving) {
         moving = true;
         if (const auto callback = willBeginDraggingCallback) callback(this);
+        if (!moving) return;                        // it took the touch away
     }
     lastDelta = way;
     checkTouchMoveX();

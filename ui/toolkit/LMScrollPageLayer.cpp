@@ -175,6 +175,7 @@ void LMScrollPageLayer::onTouchMoved(Touch* touch, Event*) {
     if (!dragging) {
         dragging = true;
         if (const auto callback = willBeginDraggingCallback) callback(this);
+        if (!dragging) return;                      // it took the touch away
     }
     lastDelta = way;
     if (getAxis() == kX) checkTouchMoveX();

@@ -14,5 +14,3 @@ protected:
 };
 
 }  // namespace lumaro2d
-
-using lumaro2d::LMTableLayerDelegate;

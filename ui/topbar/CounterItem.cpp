@@ -47,16 +47,14 @@ Vec2 CounterItem::getWorldPosition(const Node* part) const {
     return part && part->getParent() ? part->getParent()->toWorld(part->getPosition()) : Vec2();
 }
 
-void CounterItem::slideIn(const Vec2& place) {
-    stopActions();
-    stopRemindAction();                             // back to its size, if a finger had just left it
-    run(LMActionCommon::showTopButton(place));
-}
+void CounterItem::slideIn(const Vec2& place) { slide(LMActionCommon::showTopButton(place)); }
 
-void CounterItem::slideOut(const Vec2& place, float scale) {
+void CounterItem::slideOut(const Vec2& place, float scale) { slide(LMActionCommon::hideTopButton(place, scale)); }
+
+void CounterItem::slide(TimedAction* way) {
     stopActions();
-    stopRemindAction();
-    run(LMActionCommon::hideTopButton(place, scale));
+    stopRemindAction();                             // back to its size: a finger may just have left it
+    run(way);
 }
 
 void CounterItem::onExit() {

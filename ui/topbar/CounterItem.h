@@ -48,6 +48,7 @@ protected:
     engine::Vec2 getWorldPosition(const engine::Node* part) const;         // (0, 0) for null
 
 private:
+    void slide(engine::TimedAction* way);
     void checkVideoReminder();
 
     engine::RefPtr<UISpineAnimation> videoReminder; // null until first shown

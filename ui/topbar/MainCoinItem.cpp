@@ -29,7 +29,8 @@ void MainCoinItem::notifyCoinChanged() { LMEventCenter::sharedInstance()->postEv
 
 void MainCoinItem::onEnter() {
     CurrencyItem::onEnter();
-    LMEventCenter::sharedInstance()->addListener(kEventCoinChanged, this, [this](LMEvent* event) { coinChanged(event); });
+    LMEventCenter::sharedInstance()->addListener(kEventCoinChanged, this,
+                                                 [this](LMEvent* event) { coinChanged(event); });
 }
 
 void MainCoinItem::coinChanged(LMEvent*) { updateCoin(); }

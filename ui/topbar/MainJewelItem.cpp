@@ -35,7 +35,8 @@ void MainJewelItem::notifyJewelsChanged() { LMEventCenter::sharedInstance()->pos
 
 void MainJewelItem::onEnter() {
     CurrencyItem::onEnter();
-    LMEventCenter::sharedInstance()->addListener(kEventJewelsChanged, this, [this](LMEvent* event) { jewelsChanged(event); });
+    LMEventCenter::sharedInstance()->addListener(kEventJewelsChanged, this,
+                                                 [this](LMEvent* event) { jewelsChanged(event); });
 }
 
 void MainJewelItem::jewelsChanged(LMEvent*) { updateJewels(); }

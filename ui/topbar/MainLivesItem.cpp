@@ -36,7 +36,8 @@ void MainLivesItem::notifyLivesChanged() { LMEventCenter::sharedInstance()->post
 
 void MainLivesItem::onEnter() {
     RefillItem::onEnter();
-    LMEventCenter::sharedInstance()->addListener(kEventLivesChanged, this, [this](LMEvent* event) { livesChanged(event); });
+    LMEventCenter::sharedInstance()->addListener(kEventLivesChanged, this,
+                                                 [this](LMEvent* event) { livesChanged(event); });
 }
 
 void MainLivesItem::livesChanged(LMEvent*) { updateLives(); }

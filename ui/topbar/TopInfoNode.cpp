@@ -23,7 +23,8 @@ Sprite* createSparkle() {
     sparkle->setPosition(px(40, 100));
     sparkle->setOpacity(0);
     sparkle->run(Forever::create(RotateBy::create(3, 180)));
-    sparkle->run(Forever::create(Sequence::create({Delay::create(3.5f), FadeTo::create(0.7f, 255), FadeTo::create(0.7f, 0)})));
+    auto* flash = Sequence::create({Delay::create(3.5f), FadeTo::create(0.7f, 255), FadeTo::create(0.7f, 0)});
+    sparkle->run(Forever::create(flash));
     return sparkle;
 }
 }  // namespace
@@ -69,7 +70,9 @@ void TopInfoNode::refresh() {
 }
 
 std::vector<std::pair<CounterItem*, Vec2>> TopInfoNode::getCounters() const {
-    return {{jewelItem, getJewelItemPosInWorld()}, {coinItem, getCoinItemPosInWorld()}, {livesItem, getLiveItemPosInWorld()}};
+    return {{jewelItem, getJewelItemPosInWorld()},
+            {coinItem, getCoinItemPosInWorld()},
+            {livesItem, getLiveItemPosInWorld()}};
 }
 
 void TopInfoNode::hideUnusedCounters() {
@@ -141,11 +144,17 @@ Vec2 TopInfoNode::getIconPos(CounterItem* counter, const Node* icon, const Vec2&
     return iconPosition;
 }
 
-Vec2 TopInfoNode::getJewelIconPosInWorld() const { return getIconPos(jewelItem, getJewelIcon(), getJewelItemPosInWorld()); }
+Vec2 TopInfoNode::getJewelIconPosInWorld() const {
+    return getIconPos(jewelItem, getJewelIcon(), getJewelItemPosInWorld());
+}
 
-Vec2 TopInfoNode::getLiveIconPosInWorld() const { return getIconPos(livesItem, getLivesIcon(), getLiveItemPosInWorld()); }
+Vec2 TopInfoNode::getLiveIconPosInWorld() const {
+    return getIconPos(livesItem, getLivesIcon(), getLiveItemPosInWorld());
+}
 
-Vec2 TopInfoNode::getCoinIconPosInWorld() const { return getIconPos(coinItem, getCoinIcon(), getCoinItemPosInWorld()); }
+Vec2 TopInfoNode::getCoinIconPosInWorld() const {
+    return getIconPos(coinItem, getCoinIcon(), getCoinItemPosInWorld());
+}
 
 Node* TopInfoNode::getJewelIcon() const { return jewelItem ? jewelItem->getJewelIcon() : nullptr; }
 

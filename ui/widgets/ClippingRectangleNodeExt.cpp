@@ -2,6 +2,7 @@
 
 #include "engine/platform/Window.h"
 #include "engine/render/Renderer.h"
+#include "ui/toolkit/LMClipLayer.h"
 
 using namespace engine;
 
@@ -14,10 +15,7 @@ ClippingRectangleNodeExt* ClippingRectangleNodeExt::create(const Rect& region) {
 ClippingRectangleNodeExt* ClippingRectangleNodeExt::create() { return createRef<ClippingRectangleNodeExt>(); }
 
 Rect ClippingRectangleNodeExt::getWorldClipBoundRect() const {
-    Vec2 scale(1, 1);
-    for (const Node* node = this; node; node = node->getParent()) scale *= Vec2(node->getScaleX(), node->getScaleY());
-    const Size size = clippingRegion.size;
-    return {toWorld(clippingRegion.origin), {size.width * scale.x, size.height * scale.y}};
+    return lumaro2d::LMClipLayer::toWorldRect(this, clippingRegion);
 }
 
 Rect ClippingRectangleNodeExt::intsectRect(const Rect& a, const Rect& b) {

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine {
+class Node;
+}
+
+// The gallery's pages of dialogs and the counters above them.
+void showDialogs(engine::Node* page);           // each pushes the next, with the next pair of animations
+void showTopBar(engine::Node* page);
