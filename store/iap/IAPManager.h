@@ -1,17 +1,64 @@
 #pragma once
 
-#include "engine/base/Ref.h"
+#include <mutex>
+#include <string>
 
+#include "engine/base/Map.h"
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+
+class IAPProduct;
 class IAPProductCfg;
-enum IAPProductID : int {};
+class TAEventPay;
+enum IAPProductID : int;
 
-// Stand-in with what the services need of this class, until its owner writes it.
+// How the store shows its own alerts. Only the Java side gives the number a meaning.
+using IAPSystemAlert = int;
+
+// The game's door to the store: the catalogue of products, price requests and purchases. The store's answers arrive at
+// `IAPCallback`. Any thread may look products up; they are filed at the first look and live until the process ends.
 class IAPManager : public engine::Ref {
 public:
-    static IAPManager* sharedInstance() {
-        static IAPManager manager;
-        return &manager;
-    }
-    IAPProductCfg* getProductCfg(IAPProductID) { return nullptr; }
-    static IAPProductID getJewelIDMatchedPackID(IAPProductID pack) { return IAPProductID(pack - 100); }
+    static IAPManager* sharedInstance();
+    static void reset();                                    // the next use files the products again. For tests
+
+    void init();
+    void loadAllProducts();
+
+    // Null when there is no such product. The texts are the store's identifiers.
+    IAPProductCfg* getProductCfg(IAPProductID id);
+    IAPProductCfg* getProductCfg(const std::string& identifier);
+    IAPProduct* getProduct(IAPProductID id);
+    IAPProduct* getProduct(const std::string& identifier);
+    const engine::Vector<IAPProductCfg*>& getAllProductCfgs();
+    const engine::Vector<IAPProduct*>& getAllProducts();
+
+    void updateAllPrices();                                 // one request at a time
+    bool isUpdatingPrices() const { return updatingPrices; }
+    void setIsUpdatingPrices(bool updating) { updatingPrices = updating; }
+    void setDidUpdatePrices() { pricesUpdated = true; }
+    bool isPricesUpdated() const { return pricesUpdated; }
+
+    void purchaseProduct(IAPProduct* product, TAEventPay* event);
+    TAEventPay* getEventPay() const;                        // of the latest request
+    void restorePurchasedProducts();
+    void setSystemAlert(IAPSystemAlert mode);
+
+    static IAPProductID getJewelIDMatchedPackID(IAPProductID pack);     // 0 for what is no pack of the jewel store
+    static bool isLimitedPurchase();                        // no piggy bank and no special offers here
+
+private:
+    IAPManager();
+    ~IAPManager() override;
+    void fileProducts();
+
+    std::mutex mutex;                                       // of the catalogue
+    engine::Vector<IAPProductCfg*> cfgs;
+    engine::Vector<IAPProduct*> products;
+    engine::Map<std::string, IAPProductCfg*> cfgsByIdentifier;
+    engine::Map<std::string, IAPProduct*> productsByIdentifier;
+
+    bool updatingPrices = false;
+    bool pricesUpdated = false;
+    engine::RefPtr<TAEventPay> eventPay;
 };

@@ -1,19 +1,52 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/RefPtr.h"
+#include "framework/archive/LMCoding.h"
 #include "store/iap/IAPProductCfg.h"
 
-// Stand-in with what the services need of this class, until its owner writes it.
-class IAPProduct : public engine::Ref {
-public:
-    static IAPProduct* create(IAPProductCfg* cfg) { return engine::finishCreate(new IAPProduct(cfg), true); }
+namespace lumaro2d {
+class LMString;
+}
 
-    int getID() const { return cfg ? cfg->getID() : 0; }
-    float getPriceInUSD() const { return cfg ? cfg->getPriceInUSD() : 0; }
-    int getRewardDiamonds() const { return cfg ? cfg->getRewardJewels() : 0; }
+// One product on sale: its configuration with the price that the store names in the player's currency.
+// Without a configuration every answer is a default.
+class IAPProduct : public lumaro2d::LMCoding {
+public:
+    static constexpr const char* kCoderKeyIAPProductId = "a";
+
+    static IAPProduct* create();
+    static IAPProduct* create(IAPProductCfg* cfg);
+    IAPProduct();
+    explicit IAPProduct(IAPProductCfg* cfg);
+    ~IAPProduct() override;
+
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+
+    IAPProductID getID() const { return id; }
+    void setID(IAPProductID value);
+    IAPProductCfg* getProductCfg();             // from the catalogue when first asked for; null when it isn't there
+    void setProductCfg(IAPProductCfg* value);
+    IAPProduct* getRelatedProduct();
+
+    std::string getProductIdentifier();         // the store's
+    std::string getProductName();
+    float getPriceInUSD();
+    bool isConsumable();                        // true without a configuration
+    int getRewardDiamonds();
+    std::string getRewardDescription();         // nothing: the store's own alert names no rewards
+
+    std::string getPrice();                     // for a buy button
+    lumaro2d::LMString* getLocalizedPrice();    // null until the store's prices have arrived
+    void setLocalizedPrice(const std::string& price);       // without the decimals of a whole price
+
+    // Replaces every occurrence in place.
+    static std::string& replace_str(std::string& text, const std::string& find, const std::string& replacement);
 
 private:
-    explicit IAPProduct(IAPProductCfg* cfg) : cfg(cfg) {}
-
+    IAPProductID id = kIAPProductNone;
     engine::RefPtr<IAPProductCfg> cfg;
+    engine::RefPtr<lumaro2d::LMString> localizedPrice;
 };

@@ -1,25 +1,83 @@
 #pragma once
 
-#include "engine/base/Ref.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include <string>
 
-// Stand-in with what the services need of this class, until its owner writes it.
+#include "engine/base/Ref.h"
+#include "engine/base/Vector.h"
+#include "services/config/GameTypes.h"
+
+namespace lumaro2d {
+class LMDictionary;
+}
+class Reward;
+
+// What real money buys. The numbers stand in save files, configurations and analytics; a range tells the kind.
+enum IAPProductID : int {
+    kIAPProductNone = 0,
+    kIAPProductFirstJewels = 100,               // the jewel store's six amounts
+    kIAPProductLastJewels = 105,
+    kIAPProductFirstPack = 200,                 // its packs, each beside the jewels of the same place
+    kIAPProductPopularPack = 202,
+    kIAPProductBestValuePack = 205,
+    kIAPProductLastPack = 205,
+    kIAPProductUnlimited = 300,                 // unlimited lives and battery for a while
+    kIAPProductPiggyBank1 = 401,                // by the bank's stage
+    kIAPProductPiggyBank2 = 402,
+    kIAPProductPiggyBank3 = 403,
+    kIAPProductOffer1 = 501,
+    kIAPProductOffer2 = 502,
+    kIAPProductOffer3 = 503,
+    kIAPProductOffer4 = 504,
+    kIAPProductOffer5 = 505,
+    kIAPProductOffer6 = 506,
+    kIAPProductOffer7 = 507,
+};
+
+// One product as the configuration describes it: its name in the store, its price before the store's own has arrived,
+// and what it delivers.
 class IAPProductCfg : public engine::Ref {
 public:
-    explicit IAPProductCfg(lumaro2d::LMDictionary* dictionary)
-        : id(lumaro2d::LMDictionary::tryToGetIntValue(dictionary, "ID")),
-          priceInUSD(lumaro2d::LMDictionary::tryToGetFloatValue(dictionary, "PriceUSD")) {
-        const auto* rewards = lumaro2d::LMDictionary::tryToGetArrayValue(dictionary, "Rewards");
-        jewels = lumaro2d::LMDictionary::tryToGetIntValue(lumaro2d::LMArray::tryToGetDictionaryValue(rewards, 0), "2");
-    }
+    static IAPProductCfg* create(lumaro2d::LMDictionary* dictionary);
+    explicit IAPProductCfg(lumaro2d::LMDictionary* dictionary);         // null: every default
+    ~IAPProductCfg() override;
 
-    int getID() const { return id; }
+    IAPProductID getID() const { return id; }
+    IAPProductID getRelatedID() const { return relatedID; }
+    const std::string& getProductIdentifier() const { return identifier; }      // the store's
+    const std::string& getProductName() const { return name; }
     float getPriceInUSD() const { return priceInUSD; }
-    int getRewardJewels() const { return jewels; }
+    float getPriceInRMB() const { return priceInRMB; }
+    int getDiscount() const { return discount; }                        // per cent
+    bool isConsumable() const { return consumable; }
+    const engine::Vector<Reward*>& getRewards() const { return rewards; }
+
+    bool isJewelStoreJewels() const;
+    bool isJewelStorePack() const;
+    bool isLivesStoreUnlimited() const;
+    bool isPiggyBank() const;
+    bool isSpecialOffer() const;
+    static bool isSpecialOfferProduct(IAPProductID id);
+    bool getIsPopular() const;
+    bool getIsBestValue() const;
+
+    bool containsRewardJewels() const;          // the piggy bank's jewels are no configured reward, but count
+    bool containsRewardLives() const;           // also unlimited ones
+    int getRewardJewels() const;                // of the first such reward
+    int getLife() const;
+    int getUnlimitedLife() const;               // minutes
+    int getPropNum(BoostID booster) const;
+    engine::Vector<Reward*> getAllProp() const; // boosters that are counted, not unlimited
 
 private:
-    int id;
+    void readRewards(lumaro2d::LMDictionary* counts);
+
+    IAPProductID id;
+    IAPProductID relatedID;
+    std::string identifier;
+    std::string name;
     float priceInUSD;
-    int jewels;
+    float priceInRMB;
+    int discount;
+    bool consumable;
+    engine::Vector<Reward*> rewards;
 };

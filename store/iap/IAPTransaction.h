@@ -1,29 +1,59 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/RefPtr.h"
-#include "framework/archive/LMCoder.h"
 #include "framework/archive/LMCoding.h"
-#include "framework/values/LMString.h"
 
+namespace lumaro2d {
+class LMString;
+}
+class IAPProduct;
 class IAPProductCfg;
+class TAEventPay;
+enum IAPProductID : int;
 
-// Stand-in with what the services need of this class, until its owner writes it.
+// One product of a paid order. It is pending, and saved as such, from the store's report until the player has what was
+// bought, so that nothing paid is lost.
 class IAPTransaction : public lumaro2d::LMCoding {
 public:
-    void encodeWithCoder(lumaro2d::LMCoder* coder) override {
-        coder->encodeLMStringForKey(id, "a");
-        if (pending) coder->encodeBoolForKey(true, "c");
-    }
-    void initWithCoder(lumaro2d::LMCoder* coder) override {
-        id = coder->decodeStringForKey("a");
-        pending = coder->decodeBoolForKey("c");
-    }
-    lumaro2d::LMString* getTransactionID() const { return id; }
-    int getQuantity() const { return 1; }
-    void setIsPending(bool on) { pending = on; }
-    IAPProductCfg* getProductCfg() { return nullptr; }
+    static constexpr const char* kCoderKeyTransactionId = "a";
+    static constexpr const char* kCoderKeyProductId = "b";
+    static constexpr const char* kCoderKeyIsPending = "c";
+    static constexpr const char* kCoderKeyQuantity = "d";
+
+    static IAPTransaction* create(const std::string& transactionID, IAPProduct* product);
+    static IAPTransaction* create(const std::string& transactionID, IAPProductID productID);
+    static IAPTransaction* create(const std::string& transactionID, const std::string& productIdentifier);
+    IAPTransaction();
+    ~IAPTransaction() override;
+
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+
+    lumaro2d::LMString* getTransactionID() const;           // the store's number of the order; may be null
+    IAPProductID getProductID() const { return productID; }
+    IAPProduct* getProduct();                               // these two are null for a product that isn't on sale
+    IAPProductCfg* getProductCfg();
+    std::string getProductIdentifier();
+
+    int getQuantity() const { return quantity; }
+    void setQuantity(int value) { quantity = value; }
+    bool isPending() const { return pending; }
+    void setIsPending(bool value) { pending = value; }
+
+    // Not saved: the record of the purchase for analytics, and what the delivery found out for its dialog.
+    TAEventPay* getEventPay() const;
+    void setEventPay(TAEventPay* event);
+    engine::Ref* getUserObject() const { return userObject; }
+    void setUserObject(engine::Ref* object) { userObject = object; }
 
 private:
-    engine::RefPtr<lumaro2d::LMString> id;
+    engine::RefPtr<lumaro2d::LMString> transactionID;
+    IAPProductID productID;
+    int quantity = 1;
     bool pending = false;
+    engine::RefPtr<IAPProduct> product;                     // null until first asked for
+    engine::RefPtr<TAEventPay> eventPay;
+    engine::RefPtr<engine::Ref> userObject;
 };

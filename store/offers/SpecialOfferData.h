@@ -3,14 +3,63 @@
 #include "framework/archive/LMCoding.h"
 
 class GameData;
+class IAPProduct;
 class IAPTransaction;
+enum IAPProductID : int;
 
-// Stand-in with what the services need of this class, until its owner writes it.
+// The player's special offer: a discounted product for 48 hours, which a won level starts. What it sells follows what the
+// player has paid before. Times are seconds since 1970 on the device's clock.
 class SpecialOfferData : public lumaro2d::LMCoding {
 public:
-    void encodeWithCoder(lumaro2d::LMCoder*) override {}
-    void initWithCoder(lumaro2d::LMCoder*) override {}
-    bool isDefaultValue() { return true; }
-    void completeTransaction(IAPTransaction*) {}
-    void checkActiveOffer(GameData*, float) {}
+    static constexpr int kUnlockLevelID = 10;
+    static constexpr int kLevelMinRange = 30;               // levels between two offers
+    static constexpr int kLevelInterval = 50;               // offers after the first start at its multiples
+    static constexpr double kOfferDuration = 172800;
+    static constexpr int kMaxOfferNum = 1;                  // offers in a row
+
+    static constexpr const char* kCoderKeyActiveLevelID = "1";
+    static constexpr const char* kCoderKeyActiveBeginDate = "2";
+    static constexpr const char* kCoderKeyActiveEndDate = "3";
+    static constexpr const char* kCoderKeyLastPaidProductID = "4";
+    static constexpr const char* kCoderKeyActiveProductID = "5";
+    static constexpr const char* kCoderKeyActiveNum = "6";
+    static constexpr const char* kCoderKeyLastPopupDate = "7";
+    static constexpr const char* kCoderKeyActiveSameCount = "8";
+
+    SpecialOfferData();
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+    bool isDefaultValue() const;
+
+    // After a level. `maxPaid` is the player's largest payment in US dollars.
+    void checkActiveOffer(GameData* play, float maxPaid);
+    void activeOffer(GameData* play, float maxPaid);        // starts one whatever the level
+
+    // These also drop the dates of an offer whose time is over.
+    bool isActive();
+    IAPProductID getActiveProductID();                      // 0: none
+    IAPProduct* getActiveProduct();                         // null: none, or not in the catalogue
+    double getLeftTime();                                   // seconds
+    double getEndDate();
+
+    void completeTransaction(IAPTransaction* transaction);
+    static IAPProductID nextSpecialOfferID(IAPProductID id);    // 0 after the last
+
+    // Whether the main screen should open the offer's dialog by itself: once a day.
+    bool shouldAutoPopup();
+    void didAutoPopup();
+
+private:
+    void startPeriod();
+    IAPProductID chooseProduct(float maxPaid);
+    IAPProductID stepDownWhenRepeated(IAPProductID choice);
+
+    int activeLevel = 0;                                    // where the latest offer started; 0: none ever did
+    double beginDate = 0;
+    double endDate = 0;
+    IAPProductID lastPaidProduct;
+    IAPProductID activeProduct;                             // outlives its period
+    int offerNum = 0;
+    int sameCount = 0;                                      // starts in a row that chose the same product
+    double lastPopupDate = 0;
 };

@@ -2,10 +2,82 @@
 
 #include "framework/archive/LMCoding.h"
 
-// Stand-in with what the services need of this class, until its owner writes it.
+class IAPProduct;
+class IAPTransaction;
+class PiggyBankItemConfig;
+
+// The player's piggy bank. Won levels fill it, real money opens it, and then it moves on to its next stage; the last one
+// repeats. Days and times are those of the device's clock. Without a configuration of its stage it saves without limit
+// and can't be bought.
 class PiggyBankData : public lumaro2d::LMCoding {
 public:
-    void encodeWithCoder(lumaro2d::LMCoder*) override {}
-    void initWithCoder(lumaro2d::LMCoder*) override {}
-    void save(bool) {}
+    static constexpr int kUnlockLevelID = 20;
+
+    static constexpr const char* kCoderKeyIsOpen = "0";
+    static constexpr const char* kCoderKeyShouldAutoPopup = "1";
+    static constexpr const char* kCoderKeyPurchaseNum = "2";
+    static constexpr const char* kCoderKeyCollectedNum = "3";
+    static constexpr const char* kCoderKeyPiggyStage = "4";
+    static constexpr const char* kCoderKeyDisplayFullCollectDate = "5";
+    static constexpr const char* kCoderKeyDisplayFullCountPerDay = "6";
+    static constexpr const char* kCoderKeyShouldAutoPopupDate = "7";
+
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+    void save(bool);                                        // a file of its own; the argument has no effect
+
+    static bool isUnlocked();
+    void checkOpen();                                       // opens an unlocked bank, also the next one after a purchase
+    bool isOpen() const { return open; }
+
+    // Whether the main screen should open the bank's dialog by itself.
+    bool shouldAutoPopup() const { return autoPopup; }
+    void didAutoPopup();
+
+    void collectJewel(int earned);                          // in one won level
+    int getCollectedNum() const { return collected; }
+    int getPiggyStage() const { return stage; }
+    int getCurrentPiggyRate() const;
+    int getCurrentCollectMinNum() const;
+    int getCurrentCollectMaxNum() const;
+    bool canPurchasePiggyBank() const;
+    bool isFull() const;
+    PiggyBankItemConfig* getCurrentPiggyBankItemCfg() const;
+    IAPProduct* getCurrentPiggyBankProduct() const;
+
+    // The main screen's button and the dialog each show the jewels that they showed last, count up to what is saved
+    // now and then call `syn`.
+    int getCollectedNumDisplayItem() const { return shownByItem; }
+    int getCollectedNumDisplayAlert() const { return shownByAlert; }
+    bool isSynedItem() const { return shownByItem == collected; }
+    bool isSynedAlert() const { return shownByAlert == collected; }
+    void synCollectedNumItem();
+    void synCollectedNumAlert();
+    bool isFullDisplayItem() const;
+    bool isFullDisplayAlert() const;
+
+    // After a won level a full bank shows itself three times a day.
+    bool shouldShowFullCollectAni() const;
+    void didShowFullCollectAni();
+
+    // Attaches a `PiggyPurchaseData` to the transaction and goes on to the next stage.
+    void completePurchaseWithTransaction(IAPTransaction* transaction);
+
+    // For a purchase that was paid out before the process ended: goes on to the next stage unless that was saved too.
+    void repeatPurchase(IAPTransaction* transaction);
+    void doUpgradePiggy();                                  // goes on to the next stage without a purchase
+
+private:
+    bool isFilled(int count) const;
+
+    bool open = false;
+    bool autoPopup = false;
+    double autoPopupDate = 0;                               // seconds since 1970; 0: never
+    int purchaseNum = 0;
+    int collected = 0;
+    int stage = 1;
+    int fullShownToday = 0;
+    double fullShownDate = 0;
+    int shownByItem = 0;
+    int shownByAlert = 0;
 };

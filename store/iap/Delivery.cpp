@@ -1,0 +1,182 @@
+// How what was bought reaches the player: once, whatever moment the process ends at.
+
+#include <string>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "framework/values/LMDictionary.h"
+#include "framework/values/LMString.h"
+#include "services/analytics/TAEventDiamonds.h"
+#include "services/analytics/TAEventPay.h"
+#include "services/analytics/TAManager.h"
+#include "services/config/DataConfig.h"
+#include "services/save/AppInfo.h"
+#include "services/save/AppPurchase.h"
+#include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
+#include "services/save/PayData.h"
+#include "services/save/ProfileData.h"
+#include "services/save/UserData.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPProduct.h"
+#include "store/iap/IAPTransaction.h"
+#include "store/piggybank/PiggyBankConfig.h"
+#include "store/piggybank/PiggyBankData.h"
+#include "store/piggybank/PiggyPurchaseData.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static std::function<AlertBase*(IAPTransaction*)> dialogFactory;
+
+static PiggyPurchaseData* getPiggyPurchase(IAPTransaction* transaction) {
+    return dynamic_cast<PiggyPurchaseData*>(transaction->getUserObject());
+}
+
+// ---------- what a purchase pays
+
+static void unlockPiggyPrizes(PiggyPurchaseData* purchase) {
+    static constexpr std::pair<HeadType, HeadFrameType> kPrizes[] = {{7, 0}, {8, 0}, {9, 102}};     // by stage
+    const int stage = purchase->getPiggyStage();
+    if (stage < 1 || stage > int(std::size(kPrizes))) return;
+
+    const auto [head, frame] = kPrizes[stage - 1];
+    auto* profile = DataManager::currentUser()->getProfileData();
+    if (!profile->isHeadUnlocked(head)) {
+        profile->unlockHead(head);
+        purchase->setUnlockHeadType(head);
+    }
+    if (frame != 0 && !profile->isHeadFrameUnlocked(frame)) {
+        profile->unlockHeadFrame(frame);
+        purchase->setUnlockHeadFrameType(frame);
+    }
+}
+
+void IAPCallback::rewardPiggyBank(IAPTransaction* transaction) {
+    auto* purchase = getPiggyPurchase(transaction);
+    if (!purchase) return;
+    DataManager::currentUser()->addReward(purchase->getReward(), transaction->getQuantity(), true);
+    unlockPiggyPrizes(purchase);
+}
+
+void IAPCallback::reward(IAPProduct* product, int quantity) {
+    const auto* cfg = product ? product->getProductCfg() : nullptr;
+    if (cfg) DataManager::currentUser()->addRewards(cfg->getRewards(), quantity, true);
+}
+
+static void credit(IAPTransaction* transaction) {
+    const auto* cfg = transaction->getProductCfg();
+    if (!cfg) {
+        Log::write("Warning: a paid order gives nothing, product %d has left the catalogue", transaction->getProductID());
+    } else if (cfg->isPiggyBank()) {
+        DataManager::currentUser()->getPiggyBankData()->completePurchaseWithTransaction(transaction);
+        IAPCallback::rewardPiggyBank(transaction);
+    } else {
+        IAPCallback::reward(transaction->getProduct(), transaction->getQuantity());
+    }
+}
+
+// ---------- saving it
+
+// The player's own file goes first: it holds the rewards and the order's id. Should the process end after that, the order
+// is still filed as pending, and its id tells that only the rest is missing.
+static void saveDelivery(IAPTransaction* transaction) {
+    auto* user = DataManager::currentUser();
+    const std::string id = transaction->getTransactionID() ? transaction->getTransactionID()->getString() : "";
+    user->setOrderCredited(id, true);
+    const bool isCreditSaved = DataManager::saveUserData();
+    user->saveExtra();
+
+    DataManager::sharedAppInfo()->setIsAdRemoved(true);
+    DataManager::sharedAppPurchase()->removePending(transaction);
+    if (!isCreditSaved || !DataManager::saveAppData()) return;
+    user->setOrderCredited(id, false);
+    DataManager::saveUserData();
+}
+
+// What a piggy bank's purchase changes outside of the player's own file.
+static void repeatPiggyBank(IAPTransaction* transaction) {
+    DataManager::currentUser()->getPiggyBankData()->repeatPurchase(transaction);
+    const auto* cfg = DataConfig::shareInstance()->getPiggyBankConfig();
+    auto* stage = cfg ? cfg->getPiggyBankItemCfgWithProductID(transaction->getProductID()) : nullptr;
+    if (stage) unlockPiggyPrizes(RefPtr<PiggyPurchaseData>::adopt(new PiggyPurchaseData(stage, 0)));
+}
+
+// Goes before every delivery: a piggy bank that was paid out must be empty when the next order for it is delivered.
+static void finishInterrupted() {
+    const auto* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
+    if (!pending) return;
+    for (const auto& [id, entry] : *LMDictionary::create(pending)) {
+        auto* transaction = dynamic_cast<IAPTransaction*>(entry);
+        if (!transaction || !DataManager::currentUser()->isOrderCredited(id)) continue;
+        transaction->setIsPending(false);
+        repeatPiggyBank(transaction);
+        saveDelivery(transaction);
+    }
+}
+
+// ---------- telling analytics
+
+int IAPCallback::getRewardJewels(IAPTransaction* transaction) {
+    const auto* cfg = transaction->getProductCfg();
+    if (!cfg) return 0;
+    if (!cfg->isPiggyBank()) return cfg->getRewardJewels() * transaction->getQuantity();
+    const auto* purchase = getPiggyPurchase(transaction);
+    return purchase ? purchase->getRewardJewels() * transaction->getQuantity() : 0;
+}
+
+void IAPCallback::reportJewelsReward(IAPTransaction* transaction) {
+    const int jewels = getRewardJewels(transaction);
+    if (jewels > 0) TAManager::diamondChanged(TAEventDiamonds::create(kTABonusPurchase, jewels));
+}
+
+static void reportPurchase(IAPTransaction* transaction, bool isFirst, int jewelsBefore) {
+    if (!transaction->getEventPay()) {
+        transaction->setEventPay(TAEventPay::create(transaction->getProduct(), kTAPayUnknown));
+    }
+    auto* event = transaction->getEventPay();
+    event->setDiamondsBefore(jewelsBefore);
+    event->setIsFirstPurchase(isFirst);
+    event->setUnlockLevel(DataManager::currentUser()->getUnlockLevel());
+    event->setQuantity(transaction->getQuantity());
+    if (const auto* purchase = getPiggyPurchase(transaction)) event->setRewardDiamonds(purchase->getRewardJewels());
+    TAManager::pay(event);
+}
+
+// ---------- delivering
+
+void IAPCallback::handlePendingTransaction(IAPTransaction* transaction) {
+    finishInterrupted();
+    if (!transaction || !transaction->isPending()) return;
+    transaction->setIsPending(false);
+
+    auto* user = DataManager::currentUser();
+    const bool isFirst = !user->getPayData()->isPaid();
+    const int jewelsBefore = user->getJewelData()->getJewelsReal();
+    credit(transaction);
+    user->getPayData()->completeTransaction(transaction);
+    saveDelivery(transaction);
+    reportPurchase(transaction, isFirst, jewelsBefore);
+    reportJewelsReward(transaction);
+}
+
+void IAPCallback::setDialogFactory(std::function<AlertBase*(IAPTransaction*)> factory) {
+    dialogFactory = std::move(factory);
+}
+
+AlertBase* IAPCallback::checkPendingTransaction() {
+    finishInterrupted();
+    auto* purchases = DataManager::sharedAppPurchase();
+    const auto* pending = purchases->getPendingTransactions();
+    if (!pending || pending->empty()) return nullptr;
+
+    const std::string id = pending->begin()->first;
+    const RefPtr<IAPTransaction> transaction = dynamic_cast<IAPTransaction*>(pending->begin()->second);
+    if (!transaction || !transaction->isPending()) {
+        purchases->removePending(id);
+        return nullptr;
+    }
+    handlePendingTransaction(transaction);
+    const bool isShown = dialogFactory && transaction->getProductCfg();
+    return isShown ? dialogFactory(transaction) : nullptr;
+}

@@ -1,0 +1,89 @@
+#include "store/iap/IAPCallback.h"
+
+#include "engine/base/Log.h"
+#include "framework/events/LMEventCenter.h"
+#include "services/analytics/TAEventPay.h"
+#include "services/save/AppPurchase.h"
+#include "services/save/DataManager.h"
+#include "store/iap/IAPManager.h"
+#include "store/iap/IAPProduct.h"
+#include "store/iap/IAPTransaction.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static void post(const char* event, Ref* object = nullptr) { LMEventCenter::sharedInstance()->postEvent(event, object); }
+
+// ---------- prices
+
+void IAPCallback::updateAllPricesCompleted() {
+    IAPManager::sharedInstance()->setIsUpdatingPrices(false);
+    IAPManager::sharedInstance()->setDidUpdatePrices();
+    post(kIAPCallbackEventUpdateAllPricesCompleted);
+}
+
+void IAPCallback::updateAllPricesFailed() {
+    IAPManager::sharedInstance()->setIsUpdatingPrices(false);
+    post(kIAPCallbackEventUpdateAllPricesFailed);
+}
+
+// ---------- purchases
+
+static void attachEventPay(IAPTransaction* transaction) {
+    auto* event = IAPManager::sharedInstance()->getEventPay();
+    if (event && event->isSameProduct(transaction->getProduct())) transaction->setEventPay(event);
+}
+
+bool IAPCallback::purchaseCompleted(const Vector<IAPTransaction*>& order) {
+    Vector<IAPTransaction*> known;
+    for (IAPTransaction* transaction : order) {
+        if (transaction && transaction->getProduct()) known.add(transaction);
+    }
+    if (known.empty()) return false;
+
+    // In one save, before anybody hears of the order: whenever the process ends, it is neither lost nor taken twice.
+    auto* purchases = DataManager::sharedAppPurchase();
+    purchases->addPurchased(order.at(0));
+    for (IAPTransaction* transaction : known) {
+        transaction->setIsPending(true);
+        attachEventPay(transaction);
+        purchases->addPending(transaction);
+    }
+    DataManager::saveAppData();
+
+    for (IAPTransaction* transaction : known) post(kIAPCallbackEventPurchaseCompleted, transaction);
+    return true;
+}
+
+bool IAPCallback::purchaseCompleted(IAPTransaction* transaction) {
+    Vector<IAPTransaction*> order;
+    order.add(transaction);
+    return purchaseCompleted(order);
+}
+
+void IAPCallback::purchaseFailed(IAPProduct* product, IAPErrorCode code) {
+    if (code == kIAPErrorUserCancel) return;
+    Log::write("The purchase of product %d failed: %s", product ? product->getID() : 0, errorCodeName(code));
+    post(kIAPCallbackEventPurchaseFailed, product);
+}
+
+void IAPCallback::purchaseDeferred(IAPProduct*) { post(kIAPCallbackEventPurchaseDeferred); }
+
+void IAPCallback::restorePurchaseCompleted(const Vector<IAPTransaction*>&) {
+    post(kIAPCallbackEventRestorePurchaseCompleted);
+}
+
+void IAPCallback::restorePurchaseFailed(IAPErrorCode) { post(kIAPCallbackEventRestorePurchaseFailed); }
+
+const char* IAPCallback::errorCodeName(IAPErrorCode code) {
+    switch (code) {
+        case kIAPErrorUserCancel: return "UserCancel";
+        case kIAPErrorSystemDisable: return "SystemDisable";
+        case kIAPErrorInvalidProduct: return "InvalidProduct";
+        case kIAPErrorConnectionFailed: return "ConnectionFailed";
+        case kIAPErrorRestoreFailed: return "RestoreFailed";
+        case kIAPErrorProductRewarded: return "ProductRewarded";
+        case kIAPErrorItemAlreadyOwned: return "ItemAlreadyOwned";
+        default: return "Unknow";
+    }
+}

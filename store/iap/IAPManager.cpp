@@ -1,0 +1,119 @@
+#include "store/iap/IAPManager.h"
+
+#include <utility>
+
+#include "framework/localisation/LMLanguageManager.h"
+#include "services/analytics/FirebaseConfig.h"
+#include "services/analytics/TAEventPay.h"
+#include "services/config/DataConfig.h"
+#include "store/iap/IAPProduct.h"
+#include "store/iap/android/IAPManager_Android.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static IAPManager* instance = nullptr;
+
+IAPManager::IAPManager() = default;
+IAPManager::~IAPManager() = default;
+
+IAPManager* IAPManager::sharedInstance() {
+    if (!instance) instance = new IAPManager();
+    return instance;
+}
+
+void IAPManager::reset() {
+    if (IAPManager* old = std::exchange(instance, nullptr)) old->release();
+}
+
+void IAPManager::init() {
+    loadAllProducts();
+    IAPManager_Android::init();
+}
+
+// ---------- the catalogue
+
+void IAPManager::loadAllProducts() {
+    std::lock_guard lock(mutex);
+    fileProducts();
+}
+
+// With the lock held. While there is no product the configuration may not have been read yet.
+void IAPManager::fileProducts() {
+    if (!products.empty()) return;
+    for (IAPProductCfg* cfg : DataConfig::shareInstance()->getAllIAPProductCfgArray()) {
+        const auto product = RefPtr<IAPProduct>::adopt(new IAPProduct(cfg));
+        cfgs.add(cfg);
+        products.add(product);
+        cfgsByIdentifier.set(cfg->getProductIdentifier(), cfg);
+        productsByIdentifier.set(cfg->getProductIdentifier(), product);
+    }
+}
+
+template <class T>
+static T* findByID(const Vector<T*>& list, IAPProductID id) {
+    for (T* element : list) {
+        if (element->getID() == id) return element;
+    }
+    return nullptr;
+}
+
+IAPProductCfg* IAPManager::getProductCfg(IAPProductID id) {
+    std::lock_guard lock(mutex);
+    fileProducts();
+    return findByID(cfgs, id);
+}
+
+IAPProduct* IAPManager::getProduct(IAPProductID id) {
+    std::lock_guard lock(mutex);
+    fileProducts();
+    return findByID(products, id);
+}
+
+IAPProductCfg* IAPManager::getProductCfg(const std::string& identifier) {
+    std::lock_guard lock(mutex);
+    fileProducts();
+    return cfgsByIdentifier.at(identifier);
+}
+
+IAPProduct* IAPManager::getProduct(const std::string& identifier) {
+    std::lock_guard lock(mutex);
+    fileProducts();
+    return productsByIdentifier.at(identifier);
+}
+
+const Vector<IAPProductCfg*>& IAPManager::getAllProductCfgs() {
+    loadAllProducts();
+    return cfgs;
+}
+
+const Vector<IAPProduct*>& IAPManager::getAllProducts() {
+    loadAllProducts();
+    return products;
+}
+
+IAPProductID IAPManager::getJewelIDMatchedPackID(IAPProductID pack) {
+    const bool isPack = pack >= kIAPProductFirstPack && pack <= kIAPProductLastPack;
+    return isPack ? IAPProductID(pack - kIAPProductFirstPack + kIAPProductFirstJewels) : kIAPProductNone;
+}
+
+// ---------- the store
+
+void IAPManager::updateAllPrices() {
+    if (updatingPrices) return;
+    updatingPrices = true;
+    IAPManager_Android::updateAllPrices();
+}
+
+void IAPManager::purchaseProduct(IAPProduct* product, TAEventPay* event) {
+    eventPay = event;
+    IAPManager_Android::purchaseProduct(product);
+}
+
+TAEventPay* IAPManager::getEventPay() const { return eventPay; }
+void IAPManager::restorePurchasedProducts() { IAPManager_Android::restorePurchasedProducts(); }
+void IAPManager::setSystemAlert(IAPSystemAlert mode) { IAPManager_Android::setSystemAlert(mode); }
+
+bool IAPManager::isLimitedPurchase() {
+    return LMLanguageManager::systemLanguage() == LMLanguageType::Russian && FirebaseConfig::isLimitedPurchase();
+}

@@ -1,0 +1,131 @@
+#include "store/iap/android/IAPManager_Android.h"
+
+#include <algorithm>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/platform/JavaBridge.h"
+#include "framework/values/LMString.h"
+#include "services/save/AppPurchase.h"
+#include "services/save/DataManager.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPManager.h"
+#include "store/iap/IAPProduct.h"
+#include "store/iap/IAPTransaction.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static constexpr const char* kStore = "IAP/IAPManager";
+
+// ---------- calls to Java
+
+void IAPManager_Android::init() { JavaBridge::call(kStore, "staticInit"); }
+void IAPManager_Android::setSystemAlert(int mode) { JavaBridge::call(kStore, "staticSetSystemAlert", mode); }
+
+void IAPManager_Android::showAlertPurchaseSuccess(const std::string& description) {
+    JavaBridge::call(kStore, "staticShowAlertPurchaseSuccess", description);
+}
+
+void IAPManager_Android::updateAllPrices() {
+    std::vector<std::string> identifiers;
+    for (const IAPProductCfg* cfg : IAPManager::sharedInstance()->getAllProductCfgs()) {
+        identifiers.push_back(cfg->getProductIdentifier());
+    }
+    if (!JavaBridge::tryCall(kStore, "staticUpdateAllPrices", identifiers)) IAPCallback::updateAllPricesFailed();
+}
+
+void IAPManager_Android::purchaseProduct(IAPProduct* product) {
+    const std::string identifier = product ? product->getProductIdentifier() : "";
+    if (identifier.empty()) {
+        IAPCallback::purchaseFailed(product, kIAPErrorInvalidProduct);
+    } else if (!JavaBridge::tryCall(kStore, "staticPurchaseProduct", identifier, product->isConsumable())) {
+        IAPCallback::purchaseFailed(product, kIAPErrorUnknown);
+    }
+}
+
+// ---------- paid orders
+
+bool IAPManager_Android::purchaseCompleted(const std::string& identifier, const std::string& orderID, int quantity,
+                                           bool showAlert) {
+    return orderCompleted({identifier}, orderID, quantity, showAlert);
+}
+
+// Some orders come without a number, and without one they couldn't be filed.
+static std::string makeOrderID() {
+    return LMString::createWithFormat("%.3f-%d", Clock::now(), Random::between(0, INT32_MAX))->getString();
+}
+
+bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifiers, const std::string& orderID,
+                                        int quantity, bool showAlert) {
+    if (identifiers.empty()) return false;
+    if (DataManager::sharedAppPurchase()->isAlreadyRewarded(orderID)) {
+        IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(identifiers[0]), kIAPErrorProductRewarded);
+        return false;
+    }
+
+    const std::string id = orderID.empty() ? makeOrderID() : orderID;
+    Vector<IAPTransaction*> order;
+    for (const std::string& identifier : identifiers) {
+        const std::string suffix = order.empty() ? "" : "-" + std::to_string(order.size());
+        auto* transaction = IAPTransaction::create(id + suffix, identifier);
+        if (!transaction->getProduct()) Log::write("Warning: no product %s for a paid order", identifier.c_str());
+        transaction->setQuantity(std::max(quantity, 1));
+        order.add(transaction);
+    }
+    if (!IAPCallback::purchaseCompleted(order)) return false;
+    if (showAlert) showAlertPurchaseSuccess("");
+    return true;
+}
+
+// ---------- calls from Java, on the main thread but for the first
+
+extern "C" {
+
+JNIEXPORT jboolean JNICALL Java_IAP_IAPManager_jniIsConsumableProduct(JNIEnv*, jclass, jstring identifier) {
+    const auto* cfg = IAPManager::sharedInstance()->getProductCfg(JavaBridge::toText(identifier));
+    return !cfg || cfg->isConsumable();
+}
+
+JNIEXPORT void JNICALL Java_IAP_IAPManager_jniUpdateAllPricesSuccess(JNIEnv*, jclass, jobjectArray identifiers,
+                                                                     jobjectArray prices) {
+    const auto products = JavaBridge::toTexts(identifiers), texts = JavaBridge::toTexts(prices);
+    for (size_t i = 0; i < std::min(products.size(), texts.size()); ++i) {
+        auto* product = IAPManager::sharedInstance()->getProduct(products[i]);
+        if (product && !texts[i].empty()) product->setLocalizedPrice(texts[i]);
+    }
+    IAPCallback::updateAllPricesCompleted();
+}
+
+JNIEXPORT void JNICALL Java_IAP_IAPManager_jniUpdateAllPricesFailed(JNIEnv*, jclass) {
+    IAPCallback::updateAllPricesFailed();
+}
+
+JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompleted(JNIEnv*, jclass, jstring identifier, jstring orderID,
+                                                                jboolean showAlert) {
+    IAPManager_Android::purchaseCompleted(JavaBridge::toText(identifier), JavaBridge::toText(orderID), 1, showAlert);
+}
+
+JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompletedQuantity(JNIEnv*, jclass, jstring identifier,
+                                                                        jstring orderID, jint quantity,
+                                                                        jboolean showAlert) {
+    IAPManager_Android::purchaseCompleted(JavaBridge::toText(identifier), JavaBridge::toText(orderID), quantity,
+                                          showAlert);
+}
+
+JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompletedMutiProducts(JNIEnv*, jclass, jobjectArray identifiers,
+                                                                            jstring orderID, jint quantity,
+                                                                            jboolean showAlert) {
+    IAPManager_Android::orderCompleted(JavaBridge::toTexts(identifiers), JavaBridge::toText(orderID), quantity,
+                                       showAlert);
+}
+
+JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseFailed(JNIEnv*, jclass, jstring identifier, jint code) {
+    IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(JavaBridge::toText(identifier)),
+                                IAPErrorCode(code));
+}
+
+JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchasePending(JNIEnv*, jclass) { IAPCallback::purchaseDeferred(nullptr); }
+
+}  // extern "C"
