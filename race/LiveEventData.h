@@ -1,11 +1,27 @@
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "engine/base/RefPtr.h"
 
 class GameData;
+class RaceRound;
 
-// Stand-in with what a play needs of this class, until its owner writes it.
+// Carries the results of one play of a level to the live events. A race counts the play when its round was linked as the
+// level started; later rounds don't take its place.
 class LiveEventData : public engine::Ref {
 public:
-    void levelCompleted(GameData*) {}
+    LiveEventData();
+    ~LiveEventData() override;
+
+    virtual RaceRound* getRaceRound() const { return raceRound; }           // null: no race counts this play
+    virtual void setRaceRound(RaceRound* round);
+
+    void levelMoved(GameData* game);                // from now on, leaving the game by force fails the level
+    void levelCompleted(GameData* game);
+    void levelFailed(GameData* game);
+    void levelExited(GameData*) {}
+
+private:
+    void endRaceLevel(bool failed);
+
+    engine::RefPtr<RaceRound> raceRound;
 };

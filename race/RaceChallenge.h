@@ -1,11 +1,77 @@
 #pragma once
 
+#include "engine/base/RefPtr.h"
 #include "framework/archive/LMCoding.h"
 
-// Stand-in with what the services need of this class, until its owner writes it.
+class RaceCfg;
+class RaceRound;
+class RaceRoundCfg;
+enum RaceChallengeType : int;
+
+// The player's race event: when it opens and closes, which of its two variants it is, and the round that is raced. It
+// runs for some days of the device's clock, from which all its dates are in seconds since 1970. A lost round is raced
+// again, a won one leads to the next; the event ends early when the last one is won and its prize claimed.
 class RaceChallenge : public lumaro2d::LMCoding {
 public:
-    void encodeWithCoder(lumaro2d::LMCoder*) override {}
-    void initWithCoder(lumaro2d::LMCoder*) override {}
-    void save(bool) {}
+    static constexpr int kUnlockLevel = 80;
+    static constexpr int kEventDuration = 259200;           // seconds, like the cool time between two events;
+    static constexpr int kCoolTime = 86400;                 // remote configuration may name others
+
+    static constexpr const char* kCoderKeyJoinNum = "0";
+    static constexpr const char* kCoderKeyOpenType = "1";
+    static constexpr const char* kCoderKeyBeginDate = "2";
+    static constexpr const char* kCoderKeyEndDate = "3";
+    static constexpr const char* kCoderKeyWinNum = "4";
+    static constexpr const char* kCoderKeyLoseNum = "5";
+    static constexpr const char* kCoderKeyRaceRound = "6";
+    static constexpr const char* kCoderKeyDisplayNumToClose = "7";
+
+    RaceChallenge();
+    ~RaceChallenge() override;
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;
+    bool isCoderNeed() override;
+    void coderCompleted() override;
+    void save(bool);                                        // the argument has no effect
+
+    void checkOpen();
+    void checkClose();                                      // a prize that waits keeps the event open
+    int getDisplayNumToClose() const { return displayNumToClose; }      // how often the finished event was shown
+    void addDisplayNumToClose();
+
+    void joinNextRace();                                    // nothing while a round runs or its prize waits
+    RaceRoundCfg* getNextRaceRoundCfg();                    // what it would race; null for none
+    RaceCfg* getRaceCfg();                                  // null when no event is open, or without configuration
+    bool isLastRaceRound(RaceRound* round);
+    RaceRound* getRaceRound() const { return round; }       // null before the first round
+    RaceChallengeType getRaceChallengeType() const { return openType; }
+
+    static bool isConfigEnable();
+    static bool isLevelReadyToOpen();
+    bool isInCoolTime() const;
+    bool isOpen() const;
+    bool isExpired() const;                                 // also when the clock was set to before the beginning
+    bool isOpenAndActive();
+    bool isInRaceRound() const;                             // racing, or with a prize to claim
+    bool hasRewardToClaim() const;
+    bool isAllRaceComplete();                               // also when no event is open
+    bool isFinished();
+    double getEndDate() const;                              // 0 when closed or not begun
+    double getLeftTime() const;                             // seconds
+    static double getDurationSeconds();
+    static double getCoolTimeSeconds();
+
+private:
+    bool isBeforeBegin() const;
+    bool isComplete();                                      // the last round is won and claimed
+
+    int joinNum = 0;
+    RaceChallengeType openType;
+    double beginDate = 0;
+    double endDate = 0;                                     // the cool time counts from it
+    engine::RefPtr<RaceCfg> cfg;
+    int winNum = 0;
+    int loseNum = 0;
+    int displayNumToClose = 0;
+    engine::RefPtr<RaceRound> round;
 };

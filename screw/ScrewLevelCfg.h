@@ -1,13 +1,32 @@
 #pragma once
 
-#include "engine/base/Ref.h"
+#include "engine/base/Map.h"
+#include "screw/SecondaryLevelCfg.h"
 
-namespace lumaro2d {
-class LMDictionary;
-}
+class ScrewBoardCfg;
 
-// Stand-in with what the services need of this class, until its owner writes it.
-class ScrewLevelCfg : public engine::Ref {
+// One level of the screw mode: its boards, numbered from 1, and the seconds to clear them in.
+class ScrewLevelCfg : public SecondaryLevelCfg {
 public:
-    ScrewLevelCfg(int, lumaro2d::LMDictionary*) {}
+    static constexpr const char* kCfgKeyScrewBoards = "1";
+    static constexpr const char* kCfgKeyScrewTime = "2";
+
+    static ScrewLevelCfg* create(int level, lumaro2d::LMDictionary* dictionary);
+    ScrewLevelCfg();
+    ScrewLevelCfg(int level, lumaro2d::LMDictionary* dictionary);
+    ~ScrewLevelCfg() override;
+    void initWithDic(int level, lumaro2d::LMDictionary* dictionary) override;
+    void initWithDefault() override;
+    lumaro2d::LMDictionary* createCfgDic() const override;
+
+    virtual int getlimitTime() const { return limitTime; }
+    virtual void setlimitTime(int value) { limitTime = value; }
+
+    const engine::Map<int, ScrewBoardCfg*>& getAllBoardCfgs() const { return boards; }
+    void addBoardCfg();                         // an empty one behind the others
+    void delBoardCfg(int index);                // those behind it move up; the last one stays
+
+private:
+    engine::Map<int, ScrewBoardCfg*> boards;
+    int limitTime = 300;
 };

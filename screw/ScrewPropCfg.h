@@ -1,24 +1,23 @@
 #pragma once
 
-#include "engine/base/RefPtr.h"
-#include "framework/values/LMDictionary.h"
+#include "engine/base/Ref.h"
 #include "services/config/GameTypes.h"
 
-// Stand-in with what the services need of this class, until its owner writes it.
+namespace lumaro2d {
+class LMDictionary;
+}
+
+// What a booster of the screw mode costs, and the screw level that brings it.
 class ScrewPropCfg : public engine::Ref {
 public:
-    static ScrewPropCfg* create(lumaro2d::LMDictionary* dictionary) {
-        auto* cfg = new ScrewPropCfg();
-        cfg->id = ScrewBoostID(lumaro2d::LMDictionary::tryToGetIntValue(dictionary, "id"));
-        cfg->price = lumaro2d::LMDictionary::tryToGetIntValue(dictionary, "price");
-        cfg->unlock = lumaro2d::LMDictionary::tryToGetIntValue(dictionary, "unlock");
-        return engine::finishCreate(cfg, true);
-    }
+    static ScrewPropCfg* create(lumaro2d::LMDictionary* dictionary);
+
     ScrewBoostID getScrewBoostID() const { return id; }
-    int getUnlockLevel() const { return unlock; }
     int getPrice() const { return price; }
+    int getUnlockLevel() const { return unlockLevel; }
 
 private:
     ScrewBoostID id = kScrewBoost1;
-    int price = 0, unlock = 0;
+    int price = 0;
+    int unlockLevel = 0;
 };

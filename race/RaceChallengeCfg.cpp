@@ -1,0 +1,89 @@
+#include "race/RaceChallengeCfg.h"
+
+#include "framework/values/LMArray.h"
+#include "framework/values/LMDictionary.h"
+#include "framework/values/LMString.h"
+#include "race/RaceTypes.h"
+#include "services/save/Reward.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+RaceBoxCfg::RaceBoxCfg(RaceChallengeType type, int roundID, int ranking, LMArray* array)
+    : type(type), roundID(roundID), ranking(ranking) {
+    if (!array) return;
+    for (Ref* element : *array) {
+        const auto* entry = dynamic_cast<LMDictionary*>(element);
+        if (!entry) continue;
+        rewards.add(Reward::create(RewardType(entry->tryToGetIntValue("ID")), entry->tryToGetIntValue("Num")));
+    }
+}
+
+RaceBoxCfg::~RaceBoxCfg() = default;
+
+Vector<Reward*> RaceBoxCfg::getRewards() const { return rewards; }
+
+RaceRoundCfg::RaceRoundCfg(RaceChallengeType type, LMDictionary* dictionary)
+    : type(type), roundID(LMDictionary::tryToGetIntValue(dictionary, "RoundID")),
+      levels(LMDictionary::tryToGetIntValue(dictionary, "Levels")) {
+    const auto* places = LMDictionary::tryToGetDictionaryValue(dictionary, "Rewards");
+    if (!places) return;
+    for (const auto& [place, value] : *places) {
+        auto* rewards = dynamic_cast<LMArray*>(value);
+        if (!rewards) continue;
+        const int ranking = LMString::intValue(place);
+        boxes.set(ranking, RefPtr<RaceBoxCfg>::adopt(new RaceBoxCfg(type, roundID, ranking, rewards)));
+    }
+}
+
+RaceRoundCfg::~RaceRoundCfg() = default;
+
+RaceCfg::RaceCfg(RaceChallengeType type, LMArray* array) : type(type) {
+    if (!array) return;
+    for (Ref* element : *array) {
+        auto* round = dynamic_cast<LMDictionary*>(element);
+        if (round) rounds.add(RefPtr<RaceRoundCfg>::adopt(new RaceRoundCfg(type, round)));
+    }
+}
+
+RaceCfg::~RaceCfg() = default;
+
+RaceRoundCfg* RaceCfg::getRaceRoundCfg(int roundID) const {
+    for (RaceRoundCfg* round : rounds) {
+        if (round->getRoundID() == roundID) return round;
+    }
+    return nullptr;
+}
+
+RaceRoundCfg* RaceCfg::getNextRaceRoundCfg(RaceRoundCfg* cfg) const {
+    if (!cfg) return nullptr;
+    for (int i = rounds.size() - 1; i >= 0; --i) {
+        if (rounds.at(i)->getRoundID() == cfg->getRoundID()) return rounds.at(i + 1);
+    }
+    return nullptr;
+}
+
+bool RaceCfg::isFirstRaceRound(int roundID) const {
+    return !rounds.empty() && rounds.at(0)->getRoundID() == roundID;
+}
+
+bool RaceCfg::isLastRaceRound(int roundID) const {
+    return !rounds.empty() && rounds.at(rounds.size() - 1)->getRoundID() == roundID;
+}
+
+RaceChallengeCfg::RaceChallengeCfg(LMDictionary* dictionary) {
+    if (!dictionary) return;
+    for (const auto& [key, value] : *dictionary) {
+        auto* rounds = dynamic_cast<LMArray*>(value);
+        if (!rounds) continue;
+        const auto type = RaceChallengeType(LMString::intValue(key));
+        races.set(type, RefPtr<RaceCfg>::adopt(new RaceCfg(type, rounds)));
+    }
+}
+
+RaceChallengeCfg::~RaceChallengeCfg() = default;
+
+RaceRoundCfg* RaceChallengeCfg::getRaceRoundCfg(RaceChallengeType type, int roundID) const {
+    const RaceCfg* race = getRaceCfg(type);
+    return race ? race->getRaceRoundCfg(roundID) : nullptr;
+}

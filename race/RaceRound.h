@@ -1,0 +1,80 @@
+#pragma once
+
+#include <map>
+
+#include "engine/base/Map.h"
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+#include "framework/archive/LMCoding.h"
+
+class RacePlayer;
+class RaceRoundCfg;
+class Reward;
+enum RaceChallengeType : int;
+
+// One round of the race event: the player and four opponents on their way to the last level. Each level that the player
+// ends moves everyone and orders the places anew; who has finished keeps the place. The prizes are drawn once and stay
+// with the round until they are claimed.
+class RaceRound : public lumaro2d::LMCoding {
+public:
+    static constexpr const char* kCoderKeyType = "0";
+    static constexpr const char* kCoderKeyRoundID = "1";
+    static constexpr const char* kCoderKeyIsClaimedRewards = "2";
+    static constexpr const char* kCoderKeyRacePlayers = "3";
+    static constexpr const char* kCoderKeyRewards = "4";
+    static constexpr const char* kCoderKeyWillFailIfExitForced = "5";
+
+    RaceRound(RaceRoundCfg* cfg, int winNum, int loseNum);      // rounds won and lost before, which choose the opponents
+    explicit RaceRound(lumaro2d::LMCoder* coder);
+    ~RaceRound() override;
+    void initPlayers(int winNum, int loseNum);
+    void encodeWithCoder(lumaro2d::LMCoder* coder) override;
+    void initWithCoder(lumaro2d::LMCoder* coder) override;      // a level that was left by force counts as failed
+    bool isCoderNeed() override;
+    void coderCompleted() override;
+
+    virtual RaceChallengeType getType() const { return type; }
+    virtual int getRoundID() const { return roundID; }
+    RaceRoundCfg* getRaceRoundCfg();                            // null when the configuration has no such round
+    int getLevels();                                            // the length of the race; 0 without configuration
+
+    // By id: 1 is the player, 2 to 5 are the opponents. Null when there is none.
+    const engine::Map<int, RacePlayer*>& getRacePlayers() const { return players; }
+    RacePlayer* getRacePlayer(int id) const { return players.at(id); }
+    RacePlayer* getRacePlayerYou() const;
+    RacePlayer* getRacePlayerRanking(int ranking) const;
+    RacePlayer* getRacePlayerRankingDisplayAlert(int ranking) const;        // as the race dialog last showed it
+    engine::Vector<RacePlayer*> getRankingPlayers() const;                  // the first place first
+
+    bool isFinished() const;
+    bool isWin() const;
+    bool hasRewardToClaim() const { return !claimedRewards && isWin(); }
+    void rewardClaimed();
+    engine::Vector<Reward*> getRewards(int ranking);            // of a final place; draws and saves them when needed
+    void initRewards();
+
+    // A level of the player has ended: everyone takes a turn. `force`: also opponents that had one just before.
+    void levelEnded(bool failed, bool force);
+    void checkLevelProgress();                                  // opponents catch up for the time that has passed
+    void setWillFailIfExitForced(bool value);                   // while a level is under way
+    static void checkPlayerRankings(const engine::Vector<RacePlayer*>& racers, int base);      // places from `base` on
+    static engine::Vector<RacePlayer*> randomPlayers(engine::Vector<RacePlayer*> racers);
+
+    // What the race dialog hasn't shown yet.
+    bool isSynedAlert() const;
+    bool hasNewPlayerFinishedAlert() const;
+    bool isRankingBoxDisplayChanged() const;                    // a prize has gone to another racer
+
+private:
+    template <class Turn> void takeTurns(Turn turn);
+    bool isKnownRace() const;
+    int getPrizePlaces() const;
+
+    RaceChallengeType type;
+    int roundID = 1;
+    engine::RefPtr<RaceRoundCfg> cfg;
+    bool claimedRewards = false;
+    engine::Map<int, RacePlayer*> players;
+    std::map<int, engine::Vector<Reward*>> rewards;             // by place; empty until they are drawn
+    bool willFailIfExitForced = false;
+};

@@ -1,0 +1,117 @@
+// Which cells of the board each shape of plank can carry a hole on. Points have the row as x and the column as y, and a
+// cell measures one unit.
+
+#include <algorithm>
+#include <cmath>
+
+#include "screw/SATUtil.h"
+#include "screw/ScrewBoardCfg.h"
+#include "screw/ScrewPatternCfg.h"
+#include "screw/ScrewTilePos.h"
+
+using namespace engine;
+
+using Polygon = SATUtil::Polygon;
+
+static constexpr int kMargin = 3;                               // cells around the board that never have a hole
+static constexpr float kHoleRadius = kScrewHoleDiameter / 2.0f;
+static constexpr float kScrewRadius = kScrewDiameter / 2.0f;
+static constexpr float kRadiansPerDegree = -0.017453292f;       // planks turn the other way round
+
+static Vec2 toPoint(const ScrewTilePos* cell) { return {cell->getRow(), cell->getCol()}; }
+
+static bool isHoleFitting(const Vec2& cell, const Polygon& outline) {
+    return SATUtil::isCircleInPolygon(cell, kHoleRadius, outline);
+}
+
+// Adds every cell of the board for which `isTaken` holds, row by row, but none twice.
+template <class IsTaken>
+static void addCells(Vector<ScrewTilePos*>& cells, IsTaken isTaken) {
+    const auto isKnown = [count = cells.size(), &cells](int row, int col) {
+        return std::any_of(cells.begin(), cells.begin() + count, [=](const ScrewTilePos* cell) {
+            return cell->getRow() == row && cell->getCol() == col;
+        });
+    };
+    for (int row = kMargin; row < kScrewGameMaxRow - kMargin; ++row) {
+        for (int col = kMargin; col < kScrewGameMaxCol - kMargin; ++col) {
+            if (isTaken(Vec2(row, col)) && !isKnown(row, col)) cells.add(ScrewTilePos::create(row, col));
+        }
+    }
+}
+
+// A rectangle given by two opposite corners as seen from the plank's cell, turned about that cell.
+static Polygon createBar(const Vec2& cell, const Vec2& low, const Vec2& high, int rotation) {
+    Polygon bar = {low, {high.x, low.y}, high, {low.x, high.y}};
+    for (Vec2& corner : bar) corner = cell + rotatedAbout(corner, {0, 0}, float(rotation) * kRadiansPerDegree);
+    return bar;
+}
+
+// Holes of crosses and L-forms lie on the lines through the plank's cell along its bars.
+static void addCellsOfBar(Vector<ScrewTilePos*>& cells, const Vec2& center, const Polygon& bar) {
+    const auto isOnLine = [&](const Vec2& cell, const Vec2& direction) {
+        const Vec2 offset = center - cell;
+        return std::abs(direction.x * offset.y - direction.y * offset.x) < 0.001;
+    };
+    addCells(cells, [&](const Vec2& cell) {
+        const bool isCentered = isOnLine(cell, bar[1] - bar[0]) || isOnLine(cell, bar[2] - bar[1]);
+        return isCentered && isHoleFitting(cell, bar);
+    });
+}
+
+// ---------- the shapes
+
+Vector<ScrewTilePos*> ScrewCircleCfg::getAvailableHoles(ScrewTilePos* center, int diameter) {
+    Vector<ScrewTilePos*> cells;
+    if (!center) return cells;
+    addCells(cells, [middle = toPoint(center), radius = float(diameter) / 2](const Vec2& cell) {
+        return glm::distance(cell, middle) + kScrewRadius < radius;
+    });
+    return cells;
+}
+
+Vector<ScrewTilePos*> ScrewSquareCfg::getAvailableHoles(ScrewTilePos* center, int edgeLength, int rotation) {
+    Vector<ScrewTilePos*> cells;
+    if (!center) return cells;
+    const Vec2 corner(float(edgeLength) / 2);
+    const Polygon outline = createBar(toPoint(center), -corner, corner, rotation);
+    addCells(cells, [&](const Vec2& cell) { return isHoleFitting(cell, outline); });
+    return cells;
+}
+
+Vector<ScrewTilePos*> ScrewCrossCfg::getAvailableHoles(ScrewTilePos* center, int rotation) {
+    Vector<ScrewTilePos*> cells;
+    if (!center) return cells;
+    const Vec2 middle = toPoint(center), corner(kScrewRadius, 5 * kScrewRadius), turned(corner.y, corner.x);
+    addCellsOfBar(cells, middle, createBar(middle, -corner, corner, rotation));
+    addCellsOfBar(cells, middle, createBar(middle, -turned, turned, rotation));
+    return cells;
+}
+
+Vector<ScrewTilePos*> ScrewLFormCfg::getAvailableHoles(ScrewTilePos* corner, int rotation) {
+    Vector<ScrewTilePos*> cells;
+    if (!corner) return cells;
+    const Vec2 middle = toPoint(corner), low(-kScrewRadius);
+    addCellsOfBar(cells, middle, createBar(middle, low, {kScrewRadius, 5 * kScrewRadius}, rotation));
+    addCellsOfBar(cells, middle, createBar(middle, low, {5 * kScrewRadius, kScrewRadius}, rotation));
+    return cells;
+}
+
+Vector<ScrewTilePos*> ScrewStickCfg::getAvailableHoles(ScrewTilePos* start, ScrewTilePos* end, int leftLength,
+                                                       int rightLength, int upHeight, int downHeight) {
+    Vector<ScrewTilePos*> cells;
+    if (!start || !end) return cells;
+    const Vec2 from = toPoint(start), to = toPoint(end);
+    const Vec2 forward = normalizedOrZero(to - from);
+    const Vec2 up = Vec2(-forward.y, forward.x) * (kScrewRadius + float(upHeight));
+    const Vec2 down = Vec2(forward.y, -forward.x) * (kScrewRadius + float(downHeight));
+    const Vec2 back = from - forward * (kScrewRadius + float(leftLength));
+    const Vec2 front = to + forward * (kScrewRadius + float(rightLength));
+    const Polygon outline = {back + up, back + down, front + down, front + up};
+    addCells(cells, [&](const Vec2& cell) { return cell == from || cell == to || isHoleFitting(cell, outline); });
+    return cells;
+}
+
+bool ScrewHoleCfg::inHoleArea(int otherRow, int otherCol) const {
+    constexpr int kReach = kScrewHoleDiameter / 2;
+    return std::abs(otherRow - row) <= kReach && std::abs(otherCol - col) <= kReach;
+}
