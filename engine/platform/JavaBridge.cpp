@@ -155,10 +155,9 @@ void JavaBridge::clear() {
     table.methods.clear();
 }
 
-JavaBridge::Value JavaBridge::invoke(const std::string& javaClass, const std::string& method, const Values& args,
-                                     Value missing) {
-    const std::string signature = makeSignature(args, missing);
-    if (machine) return invokeJava(javaClass, method, signature, args, std::move(missing));
+bool JavaBridge::invoke(const std::string& javaClass, const std::string& method, const Values& args, Value& result) {
+    const std::string signature = makeSignature(args, result);
+    if (machine) return invokeJava(javaClass, method, signature, args, result);
 
     Method function;
     {
@@ -167,29 +166,33 @@ JavaBridge::Value JavaBridge::invoke(const std::string& javaClass, const std::st
         const auto found = table.methods.find(javaClass + "." + method + signature);
         if (found != table.methods.end()) function = found->second;
     }
-    return function ? function(args) : missing;
+    if (!function) return false;
+    result = function(args);
+    return true;
 }
 
-JavaBridge::Value JavaBridge::invokeJava(const std::string& javaClass, const std::string& method,
-                                         const std::string& signature, const Values& args, Value missing) {
+bool JavaBridge::invokeJava(const std::string& javaClass, const std::string& method, const std::string& signature,
+                            const Values& args, Value& result) {
     JNIEnv* env = getEnv();
-    if (!env) return missing;
+    if (!env) return false;
     if (env->PushLocalFrame(static_cast<jint>(args.size()) + 8) != 0) {
         clearException(env);
-        return missing;
+        return false;
     }
 
+    bool done = false;
     if (const JavaMethod found = findMethod(env, javaClass, method, signature); found.id) {
         std::vector<jvalue> values;
         for (const Value& arg : args) {
             values.push_back(std::visit([](const auto& value) { return toJvalue(value); }, arg));
         }
-        const jvalue result = callStatic(env, found, signature[signature.find(')') + 1], values.data());
-        if (clearException(env)) Log::writeOnce("Warning: %s.%s threw an exception", javaClass.c_str(), method.c_str());
-        else std::visit([&result](auto& value) { read(result, value); }, missing);
+        const jvalue answer = callStatic(env, found, signature[signature.find(')') + 1], values.data());
+        done = !clearException(env);
+        if (done) std::visit([&answer](auto& value) { read(answer, value); }, result);
+        else Log::writeOnce("Warning: %s.%s threw an exception", javaClass.c_str(), method.c_str());
     }
     env->PopLocalFrame(nullptr);
-    return missing;
+    return done;
 }
 
 JNIEnv* JavaBridge::getEnv() {

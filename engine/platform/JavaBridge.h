@@ -22,6 +22,10 @@ public:
     template <class Result = void, class... Args>
     static Result call(const std::string& javaClass, const std::string& method, const Args&... args);
 
+    // Calls a method without a result. False when it isn't there or threw: then no answer will come.
+    template <class... Args>
+    static bool tryCall(const std::string& javaClass, const std::string& method, const Args&... args);
+
     // Stands in for a Java method until `clear`: a lambda of the same types.
     template <class Function>
     static void provide(const std::string& javaClass, const std::string& method, Function function);
@@ -58,16 +62,23 @@ private:
     static void add(const std::string& javaClass, const std::string& method, const Values& args, const Value& result,
                     Method function);
     static std::string makeSignature(const Values& args, const Value& result);
-    // Gives `missing` when the method isn't there; its type is that of the result.
-    static Value invoke(const std::string& javaClass, const std::string& method, const Values& args, Value missing);
-    static Value invokeJava(const std::string& javaClass, const std::string& method, const std::string& signature,
-                            const Values& args, Value missing);
+    // `result` has the result's type. False when the method isn't there or threw; then `result` is as it was.
+    static bool invoke(const std::string& javaClass, const std::string& method, const Values& args, Value& result);
+    static bool invokeJava(const std::string& javaClass, const std::string& method, const std::string& signature,
+                           const Values& args, Value& result);
 };
 
 template <class Result, class... Args>
 Result JavaBridge::call(const std::string& javaClass, const std::string& method, const Args&... args) {
-    Value answer = invoke(javaClass, method, {toValue(args)...}, Value(std::in_place_type<Stored<Result>>));
+    Value answer(std::in_place_type<Stored<Result>>);
+    invoke(javaClass, method, {toValue(args)...}, answer);
     if constexpr (!std::is_void_v<Result>) return std::get<Result>(std::move(answer));
+}
+
+template <class... Args>
+bool JavaBridge::tryCall(const std::string& javaClass, const std::string& method, const Args&... args) {
+    Value none;
+    return invoke(javaClass, method, {toValue(args)...}, none);
 }
 
 template <class Function>

@@ -75,7 +75,7 @@ bool startMachine(const TestFolder& folder) {
 }
 
 void expectHostAnswers() {
-    JavaBridge::call("Host", "keep", "日😀", Texts{"a", "b"});
+    EXPECT_TRUE(JavaBridge::tryCall("Host", "keep", "日😀", Texts{"a", "b"}));
     EXPECT_EQ("日😀2btrue-7 1099511627776 0.5 0.1",
               JavaBridge::call<std::string>("Host", "all", true, -7, int64_t{1} << 40, 0.5f, 0.1));
     EXPECT_TRUE(JavaBridge::call<bool>("Host", "isSet", true));
@@ -120,6 +120,9 @@ TEST_F(JavaSide, AMethodIsFoundByNameAndTypes) {
     JavaBridge::call("Ads/AdManager", "show", "text", Texts{"a", "b"});
     EXPECT_EQ((Texts{"a", "b", "text"}), seen);
     EXPECT_EQ((std::vector<int>{3, 4}), JavaBridge::call<std::vector<int>>("Ads/AdManager", "sizes"));
+
+    EXPECT_TRUE(JavaBridge::tryCall("Ads/AdManager", "show", "text", Texts{}));
+    EXPECT_FALSE(JavaBridge::tryCall("Ads/AdManager", "show", "text"));
 
     // Other types name another method, and one that isn't there answers with nothing.
     EXPECT_FALSE(JavaBridge::call<bool>("Ads/AdManager", "show", true, 1));

@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "engine/base/Value.h"
-#include "engine/platform/JavaBridge.h"
 #include "framework/date/android/LMDateBoot_Android.h"
 #include "framework/platform/android/LMAppHelper_Android.h"
 #include "framework/platform/android/LMDeviceHelper_Android.h"
@@ -16,6 +15,7 @@
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMNumber.h"
+#include "framework/values/LMString.h"
 #include "services/ads/android/AdManager_Android.h"
 #include "services/analytics/TAEventDiamonds.h"
 #include "services/analytics/TAEventLevel.h"
@@ -26,8 +26,11 @@
 #include "services/analytics/TAManager.h"
 #include "services/analytics/android/FirebaseConfig_Android.h"
 #include "services/analytics/android/FirebaseManager_Android.h"
+#include "services/config/DataConfig.h"
 #include "services/save/ABTestData.h"
+#include "store/iap/IAPManager.h"
 #include "store/iap/IAPProduct.h"
+#include "store/iap/android/IAPManager_Android.h"
 
 // One call that the game makes of its host.
 struct HostCall {
@@ -64,17 +67,29 @@ inline TAEventLevel* makeLevelEvent(TALevelType type) {
     return event;
 }
 
-// Three of a product for half a dollar that gives 100 jewels.
-inline TAEventPay* makePayEvent() {
+// As the catalogue has it: a product for half a dollar that gives 100 jewels.
+inline lumaro2d::LMDictionary* makeProduct(IAPProductID id, const std::string& identifier) {
     using namespace lumaro2d;
     auto* jewels = LMDictionary::create();
     jewels->set(LMNumber::create(100), "2");
-    auto* cfg = LMDictionary::create();
-    cfg->set(LMNumber::create(101), "ID");
-    cfg->set(LMNumber::create(0.5f), "PriceUSD");
-    cfg->set(LMArray::create(jewels), "Rewards");
-    const auto product = engine::RefPtr<IAPProductCfg>::adopt(new IAPProductCfg(cfg));
-    auto* event = TAEventPay::create(IAPProduct::create(product), kTAPayOutOfMoves);
+    auto* product = LMDictionary::create();
+    product->set(LMNumber::create(int(id)), "ID");
+    product->set(LMString::create(identifier), "ProductID");
+    product->set(LMNumber::create(0.5f), "PriceUSD");
+    product->set(LMArray::create(jewels), "Rewards");
+    return product;
+}
+
+// The store sells only "gems" and "lives", until both singletons are reset.
+inline void fillCatalogue() {
+    auto* products = lumaro2d::LMArray::create(makeProduct(IAPProductID(101), "gems"), makeProduct(IAPProductID(300), "lives"));
+    DataConfig::shareInstance()->parseIAPConfig(products);
+    IAPManager::reset();
+}
+
+inline TAEventPay* makePayEvent() {
+    const auto cfg = engine::RefPtr<IAPProductCfg>::adopt(new IAPProductCfg(makeProduct(IAPProductID(101), "gems")));
+    auto* event = TAEventPay::create(IAPProduct::create(cfg), kTAPayOutOfMoves);
     event->setQuantity(3);
     event->setIsFirstPurchase(true);
     event->setUnlockLevel(30);
@@ -100,11 +115,9 @@ inline TAEventRoom* makeRoomEvent() {
     return event;
 }
 
-// Everything that the game calls of its host, but for alerts, which are numbered as they come.
+// Everything that the game calls of its host, but for alerts, which are numbered as they come. Needs the catalogue.
 inline std::vector<HostCall> getHostCalls() {
     using namespace lumaro2d;
-    using engine::JavaBridge;
-    using Texts = std::vector<std::string>;
     const char* app = "Lumaro2D/Utility/LMAppHelper";
     const char* review = "Lumaro2D/Utility/LMInAppReview";
     const char* device = "Lumaro2D/Utility/LMDeviceHelper";
@@ -193,13 +206,11 @@ inline std::vector<HostCall> getHostCalls() {
         {events, "abTestStart 5", "", [] { TAManager::abTestStart(ABTestTag(5)); }},
         {events, "setUserPropertyInt é😀 9", "", [] { TAManager::setUserPropertyInt("é😀", 9); }},
 
-        {store, "staticInit", "", [=] { JavaBridge::call(store, "staticInit"); }},
-        {store, "staticUpdateAllPrices [gems, lives]", "",
-         [=] { JavaBridge::call(store, "staticUpdateAllPrices", Texts{"gems", "lives"}); }},
+        {store, "staticInit", "", IAPManager_Android::init},
+        {store, "staticUpdateAllPrices [gems, lives]", "", IAPManager_Android::updateAllPrices},
         {store, "staticPurchaseProduct gems true", "",
-         [=] { JavaBridge::call(store, "staticPurchaseProduct", "gems", true); }},
-        {store, "staticSetSystemAlert 3", "", [=] { JavaBridge::call(store, "staticSetSystemAlert", 3); }},
-        {store, "staticShowAlertPurchaseSuccess ", "",
-         [=] { JavaBridge::call(store, "staticShowAlertPurchaseSuccess", ""); }},
+         [] { IAPManager_Android::purchaseProduct(IAPManager::sharedInstance()->getProduct("gems")); }},
+        {store, "staticSetSystemAlert 3", "", [] { IAPManager_Android::setSystemAlert(3); }},
+        {store, "staticShowAlertPurchaseSuccess é😀", "", [] { IAPManager_Android::showAlertPurchaseSuccess("é😀"); }},
     };
 }

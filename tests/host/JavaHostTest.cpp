@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/platform/Files.h"
+#include "engine/platform/JavaBridge.h"
 #include "engine/scene/Director.h"
 #include "framework/events/LMEvent.h"
 #include "framework/events/LMEventCenter.h"
@@ -21,6 +22,8 @@
 #include "services/save/DataManager.h"
 #include "services/sound/AudioEngineExt.h"
 #include "services/sound/SoundManager.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPTransaction.h"
 #include "tests/host/HostCalls.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/TestFolder.h"
@@ -63,7 +66,10 @@ protected:
         ASSERT_TRUE(started);
     }
 
-    JavaHost() { takeCalls(); }
+    JavaHost() {
+        fillCatalogue();
+        takeCalls();
+    }
 
     // What the bridge could not find or call is named in the log.
     ~JavaHost() override { EXPECT_EQ(Texts{}, log.take()); }
@@ -127,6 +133,7 @@ protected:
     void expectTexts();
     void expectAnswersToTheGame();
     void expectSilence();
+    void expectPurchases();
 
     Ref listener;
 };
@@ -239,11 +246,39 @@ void JavaCallsGame::expectSilence() {
     EXPECT_TRUE(AudioEngineExt::isActive());
 }
 
+void JavaCallsGame::expectPurchases() {
+    const char* store = "IAP/IAPManager";
+    EXPECT_TRUE(callGame<bool>(store, "jniIsConsumableProduct", "gems"));
+    EXPECT_EQ(0, hear(kIAPCallbackEventUpdateAllPricesCompleted, [&] {
+        callGame(store, "jniUpdateAllPricesSuccess", Texts{"gems", "lives"}, Texts{"5 😀"});
+    }));
+    EXPECT_EQ("5 😀", IAPManager::sharedInstance()->getProduct("gems")->getPrice());
+    EXPECT_EQ(0, hear(kIAPCallbackEventUpdateAllPricesFailed, [&] { callGame(store, "jniUpdateAllPricesFailed"); }));
+
+    Texts paid;
+    LMEventCenter::sharedInstance()->addListener(kIAPCallbackEventPurchaseCompleted, &listener, [&](LMEvent* event) {
+        auto* transaction = dynamic_cast<IAPTransaction*>(event->getUserData());
+        paid.push_back(std::to_string(transaction->getQuantity()) + " " + transaction->getProductIdentifier() + ", order "
+                       + transaction->getTransactionID()->getString());
+    });
+    takeCalls();
+    callGame(store, "jniPurchaseCompleted", "gems", "A", true);
+    callGame(store, "jniPurchaseCompletedQuantity", "lives", "B", 3, false);
+    callGame(store, "jniPurchaseCompletedMutiProducts", Texts{"gems", "lives"}, "C", 2, false);
+    EXPECT_EQ((Texts{"1 gems, order A", "3 lives, order B", "2 gems, order C", "2 lives, order C-1"}), paid);
+    EXPECT_EQ(Texts{"IAP/IAPManager.staticShowAlertPurchaseSuccess "}, takeCalls());
+
+    EXPECT_EQ(0, hear(kIAPCallbackEventPurchaseFailed, [&] { callGame(store, "jniPurchaseFailed", "gems", 4); }));
+    EXPECT_EQ(Texts{"The purchase of product 101 failed: ConnectionFailed"}, log.take());
+    EXPECT_EQ(0, hear(kIAPCallbackEventPurchaseDeferred, [&] { callGame(store, "jniPurchasePending"); }));
+}
+
 TEST_F(JavaCallsGame, ThroughEveryExport) {
     expectAdEvents();
     expectIdentifiers();
     expectTexts();
     expectAnswersToTheGame();
     expectSilence();
+    expectPurchases();
     EXPECT_EQ(listExports(), called);
 }

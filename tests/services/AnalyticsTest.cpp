@@ -32,7 +32,7 @@ TEST(Analytics, NothingIsSentWithoutAnEvent) {
 }
 
 TEST(Analytics, APurchaseKnowsItsProduct) {
-    const auto cfg = RefPtr<IAPProductCfg>::adopt(new IAPProductCfg(nullptr));
+    const auto cfg = RefPtr<IAPProductCfg>::adopt(new IAPProductCfg(makeProduct(IAPProductID(300), "lives")));
     auto* product = IAPProduct::create(cfg);
     EXPECT_TRUE(TAEventPay::create(product, kTAPayUnknown)->isSameProduct(product));
     EXPECT_FALSE(makePayEvent()->isSameProduct(product));

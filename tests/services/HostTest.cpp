@@ -4,6 +4,7 @@
 #include "framework/events/LMEventCenter.h"
 #include "framework/platform/LMSystemAlert.h"
 #include "services/ads/AdVideoCallback.h"
+#include "store/iap/IAPCallback.h"
 #include "tests/host/HostCalls.h"
 #include "tests/services/SaveTest.h"
 
@@ -12,36 +13,31 @@ using namespace lumaro2d;
 
 using Texts = std::vector<std::string>;
 
-static Texts storeAnswers;
-
-// Stand in for the game's store, which hears how a purchase ended.
-extern "C" {
-__attribute__((weak)) void Java_IAP_IAPManager_jniPurchaseCompleted(JNIEnv*, jclass, jstring product, jstring order,
-                                                                    jboolean) {
-    storeAnswers = {"paid", JavaBridge::toText(product), JavaBridge::toText(order)};
-}
-__attribute__((weak)) void Java_IAP_IAPManager_jniPurchaseFailed(JNIEnv*, jclass, jstring product, jint) {
-    storeAnswers = {"refused", JavaBridge::toText(product)};
-}
-__attribute__((weak)) void Java_IAP_IAPManager_jniPurchasePending(JNIEnv*, jclass) { storeAnswers = {"pending"}; }
-}
-
 namespace {
 class DesktopHostTest : public SaveTest {
 protected:
+    DesktopHostTest() { fillCatalogue(); }
+    ~DesktopHostTest() override {
+        LMEventCenter::sharedInstance()->removeListener(&listener);
+        IAPManager::reset();
+    }
+
+    // Writes the names of these events down as they are posted.
+    void listen(std::initializer_list<const char*> names) {
+        for (const char* name : names) {
+            LMEventCenter::sharedInstance()->addListener(name, &listener, [this](LMEvent* event) {
+                events.push_back(event->getName());
+            });
+        }
+    }
+
     static void play(double seconds) {
         for (int i = 0; i < seconds * 10; ++i) Scheduler::step(0.1f);
     }
 
-    Texts buy() {
-        storeAnswers.clear();
-        JavaBridge::call("IAP/IAPManager", "staticPurchaseProduct", "gems", true);
-        EXPECT_EQ(Texts{}, storeAnswers);       // the player has to confirm first
-        play(2);
-        return storeAnswers;
-    }
-
     DesktopHost host;
+    Ref listener;
+    Texts events;
 };
 }  // namespace
 
@@ -54,14 +50,8 @@ TEST_F(DesktopHostTest, HearsEveryCall) {
 }
 
 TEST_F(DesktopHostTest, AVideoIsLoadedPlaysAndPays) {
-    Texts events;
-    Ref listener;
-    for (const char* name : {kAdVideoCallbackEventDidCache, kAdVideoCallbackEventDidShow, kAdVideoCallbackEventCompleted,
-                             kAdVideoCallbackEventDidDismiss}) {
-        LMEventCenter::sharedInstance()->addListener(name, &listener, [&](LMEvent* event) {
-            events.push_back(event->getName());
-        });
-    }
+    listen({kAdVideoCallbackEventDidCache, kAdVideoCallbackEventDidShow, kAdVideoCallbackEventCompleted,
+            kAdVideoCallbackEventDidDismiss});
     AdManager::prepareAdVideo();
     EXPECT_FALSE(AdManager::showAdVideo(true));
     play(1.5);
@@ -73,7 +63,6 @@ TEST_F(DesktopHostTest, AVideoIsLoadedPlaysAndPays) {
     play(1.5);
     EXPECT_EQ((Texts{kAdVideoCallbackEventDidCache, kAdVideoCallbackEventDidShow, kAdVideoCallbackEventCompleted,
                      kAdVideoCallbackEventDidDismiss}), events);
-    LMEventCenter::sharedInstance()->removeListener(&listener);
 }
 
 TEST_F(DesktopHostTest, AnAlertIsAnswered) {
@@ -99,13 +88,13 @@ TEST_F(DesktopHostTest, RemoteConfigurationComesFromAFile) {
 }
 
 TEST_F(DesktopHostTest, PurchasesEndAsTold) {
-    const Texts paid = buy();
-    ASSERT_EQ(3u, paid.size());
-    EXPECT_EQ("gems", paid[1]);
-    EXPECT_NE(paid[2], buy().at(2));            // each order has a number of its own
-
-    host.settings.purchases = DesktopHost::Purchases::Refused;
-    EXPECT_EQ((Texts{"refused", "gems"}), buy());
-    host.settings.purchases = DesktopHost::Purchases::Pending;
-    EXPECT_EQ(Texts{"pending"}, buy());
+    listen({kIAPCallbackEventPurchaseCompleted, kIAPCallbackEventPurchaseFailed, kIAPCallbackEventPurchaseDeferred});
+    using enum DesktopHost::Purchases;
+    for (auto end : {Succeed, Succeed, Refused, Pending}) {
+        host.settings.purchases = end;
+        IAPManager::sharedInstance()->purchaseProduct(IAPManager::sharedInstance()->getProduct("gems"), nullptr);
+        play(2);
+    }
+    EXPECT_EQ((Texts{kIAPCallbackEventPurchaseCompleted, kIAPCallbackEventPurchaseCompleted,
+                     kIAPCallbackEventPurchaseFailed, kIAPCallbackEventPurchaseDeferred}), events);
 }
