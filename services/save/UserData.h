@@ -97,6 +97,7 @@ public:
     // Paid orders whose rewards stand in this file while the installation's file still lists them as pending. A
     // process that ends between the two saves can tell by them that only the rest of the delivery is missing.
     bool isOrderCredited(const std::string& orderID) const { return creditedOrders.count(orderID) > 0; }
+    const std::set<std::string>& getCreditedOrders() const { return creditedOrders; }
     void setOrderCredited(const std::string& orderID, bool credited);
 
     void saveExtra();                                       // the records with files of their own

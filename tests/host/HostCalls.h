@@ -82,7 +82,8 @@ inline lumaro2d::LMDictionary* makeProduct(IAPProductID id, const std::string& i
 
 // The store sells only "gems" and "lives", until both singletons are reset.
 inline void fillCatalogue() {
-    auto* products = lumaro2d::LMArray::create(makeProduct(IAPProductID(101), "gems"), makeProduct(IAPProductID(300), "lives"));
+    auto* products = lumaro2d::LMArray::create(makeProduct(IAPProductID(101), "gems"),
+                                               makeProduct(IAPProductID(300), "lives"));
     DataConfig::shareInstance()->parseIAPConfig(products);
     IAPManager::reset();
 }
@@ -211,6 +212,7 @@ inline std::vector<HostCall> getHostCalls() {
         {store, "staticPurchaseProduct gems true", "",
          [] { IAPManager_Android::purchaseProduct(IAPManager::sharedInstance()->getProduct("gems")); }},
         {store, "staticSetSystemAlert 3", "", [] { IAPManager_Android::setSystemAlert(3); }},
-        {store, "staticShowAlertPurchaseSuccess é😀", "", [] { IAPManager_Android::showAlertPurchaseSuccess("é😀"); }},
+        {store, "staticShowAlertPurchaseSuccess é😀", "",
+         [] { IAPManager_Android::showAlertPurchaseSuccess("é😀"); }},
     };
 }
