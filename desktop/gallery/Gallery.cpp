@@ -15,10 +15,10 @@
 #include "engine/scene/ColorLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/sprites/SpriteFrameCache.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Menu.h"
 #include "engine/ui/MenuItem.h"
+#include "ui/toolkit/LMSpriteFrameManager.h"
 
 using namespace engine;
 
@@ -73,8 +73,9 @@ bool Gallery::onLaunch() {
     Image::setPvrPremultiplied(true);
     Files::setSearchFolders({"1080P"});
     Texture::setContentScale(2.25f);
-    SpriteFrameCache::addSheet("AlertBase/AlertBase.plist");
-    SpriteFrameCache::addSheet("MainMenuLayer/TopInfoNode.plist");
+    for (const char* sheet : {"AlertBase/AlertBase", "MainMenuLayer/TopInfoNode"}) {
+        lumaro2d::LMSpriteFrameManager::load(sheet, LMTextureFormat::PvrCcz);
+    }
     Director::setScene(createScene(firstPage));
     return true;
 }

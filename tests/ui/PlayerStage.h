@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <utility>
+
 #include "engine/base/AutoreleasePool.h"
 #include "engine/base/Clock.h"
 #include "engine/platform/Files.h"
@@ -24,6 +27,7 @@ protected:
 
     ~PlayerStage() override {
         engine::Director::end();
+        sheets.reset();                             // while its files are still to be found
         DataManager::reset();
         DataConfig::reset();
         AdManager::reset();
@@ -41,11 +45,11 @@ protected:
     UserData* user() const { return DataManager::currentUser(); }
 
     // The pictures of all counters.
-    void loadCounters() { sheets.load("MainMenuLayer/TopInfoNode", lumaro2d::LMTextureFormat::PvrCcz); }
+    void loadCounters() { sheets->load("MainMenuLayer/TopInfoNode", lumaro2d::LMTextureFormat::PvrCcz); }
 
     bool videoCached = false;
 
 private:
-    lumaro2d::LMSpriteFrameLoader sheets;
+    std::optional<lumaro2d::LMSpriteFrameLoader> sheets{std::in_place};
     TestFolder folder;
 };

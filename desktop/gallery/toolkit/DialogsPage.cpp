@@ -2,6 +2,8 @@
 
 #include "desktop/gallery/Pieces.h"
 #include "desktop/gallery/toolkit/DialogPages.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/ui/Menu.h"
 #include "engine/ui/MenuItem.h"
@@ -78,8 +80,8 @@ void showDialogs(Node* page) {
     Menu* menu = Menu::create();
     page->addChild(menu);
     for (int i = 0; i < 5; ++i) {
-        menu->addChild(createButton(kNames[i], {120 + 150.0f * i, 240}, [page, i] {
-            GalleryDialog::create(6)->showInNode(page, LMAlertBase::Animation(i));
+        menu->addChild(createButton(kNames[i], {120 + 150.0f * i, 240}, [i] {
+            GalleryDialog::create(6)->showInNode(Director::getScene(), LMAlertBase::Animation(i));
         }));
     }
 }

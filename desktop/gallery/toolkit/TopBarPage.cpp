@@ -49,13 +49,16 @@ void startUnlimited() {
 }  // namespace
 
 void showTopBar(Node* page) {
-    const auto flash = [](Ref* sender) { dynamic_cast<CounterItem*>(sender)->showVideoReminder(); };
-    TopInfoNode* bar = TopInfoNode::create(flash, flash, flash);
+    const auto remind = [](Ref* sender) { dynamic_cast<CounterItem*>(sender)->showVideoReminder(); };
+    TopInfoNode* bar = TopInfoNode::create(remind, remind, remind);
     page->addChild(bar);
+    constexpr float kScale = 0.85f;                 // leaves room for the gallery's own button
+    bar->setScale(kScale);
+    bar->setPosition({0, page->getContentSize().height * (1 - kScale)});
 
     Menu* menu = Menu::create();
     page->addChild(menu);
-    auto* battery = MainScrewBatteryItem::create(flash, false);
+    auto* battery = MainScrewBatteryItem::create(remind, false);
     battery->setPosition({200, 330});
     menu->addChild(battery);
 
