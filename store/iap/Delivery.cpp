@@ -1,5 +1,6 @@
 // How what was bought reaches the player: once, whatever moment the process ends at.
 
+#include <set>
 #include <string>
 #include <utility>
 
@@ -67,7 +68,8 @@ void IAPCallback::reward(IAPProduct* product, int quantity) {
 static void credit(IAPTransaction* transaction) {
     const auto* cfg = transaction->getProductCfg();
     if (!cfg) {
-        Log::write("Warning: a paid order gives nothing, product %d has left the catalogue", transaction->getProductID());
+        const int product = transaction->getProductID();
+        Log::write("Warning: a paid order gives nothing, product %d has left the catalogue", product);
     } else if (cfg->isPiggyBank()) {
         DataManager::currentUser()->getPiggyBankData()->completePurchaseWithTransaction(transaction);
         IAPCallback::rewardPiggyBank(transaction);
@@ -78,19 +80,18 @@ static void credit(IAPTransaction* transaction) {
 
 // ---------- saving it
 
-// The player's own file goes first: it holds the rewards and the order's id. Should the process end after that, the order
-// is still filed as pending, and its id tells that only the rest is missing.
-static void saveDelivery(IAPTransaction* transaction) {
+// The player's own file goes first: it holds the rewards and the order's id. Should the process end after that, the
+// order is still filed as pending, and its id tells that only the rest is missing.
+static void saveDelivery(const std::string& orderID) {
     auto* user = DataManager::currentUser();
-    const std::string id = transaction->getTransactionID() ? transaction->getTransactionID()->getString() : "";
-    user->setOrderCredited(id, true);
+    user->setOrderCredited(orderID, true);
     const bool isCreditSaved = DataManager::saveUserData();
     user->saveExtra();
 
     DataManager::sharedAppInfo()->setIsAdRemoved(true);
-    DataManager::sharedAppPurchase()->removePending(transaction);
+    DataManager::sharedAppPurchase()->removePending(orderID);
     if (!isCreditSaved || !DataManager::saveAppData()) return;
-    user->setOrderCredited(id, false);
+    user->setOrderCredited(orderID, false);
     DataManager::saveUserData();
 }
 
@@ -102,16 +103,16 @@ static void repeatPiggyBank(IAPTransaction* transaction) {
     if (stage) unlockPiggyPrizes(RefPtr<PiggyPurchaseData>::adopt(new PiggyPurchaseData(stage, 0)));
 }
 
-// Goes before every delivery: a piggy bank that was paid out must be empty when the next order for it is delivered.
-static void finishInterrupted() {
-    const auto* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
-    if (!pending) return;
-    for (const auto& [id, entry] : *LMDictionary::create(pending)) {
-        auto* transaction = dynamic_cast<IAPTransaction*>(entry);
-        if (!transaction || !DataManager::currentUser()->isOrderCredited(id)) continue;
-        transaction->setIsPending(false);
-        repeatPiggyBank(transaction);
-        saveDelivery(transaction);
+void IAPCallback::finishInterruptedDeliveries() {
+    const std::set<std::string> credited = DataManager::currentUser()->getCreditedOrders();
+    for (const std::string& orderID : credited) {
+        const auto* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
+        auto* transaction = dynamic_cast<IAPTransaction*>(pending ? pending->at(orderID) : nullptr);
+        if (transaction) {
+            transaction->setIsPending(false);
+            repeatPiggyBank(transaction);
+        }
+        saveDelivery(orderID);
     }
 }
 
@@ -145,19 +146,22 @@ static void reportPurchase(IAPTransaction* transaction, bool isFirst, int jewels
 
 // ---------- delivering
 
-void IAPCallback::handlePendingTransaction(IAPTransaction* transaction) {
-    finishInterrupted();
-    if (!transaction || !transaction->isPending()) return;
+static void deliver(IAPTransaction* transaction) {
     transaction->setIsPending(false);
-
     auto* user = DataManager::currentUser();
     const bool isFirst = !user->getPayData()->isPaid();
     const int jewelsBefore = user->getJewelData()->getJewelsReal();
+
     credit(transaction);
     user->getPayData()->completeTransaction(transaction);
-    saveDelivery(transaction);
+    saveDelivery(transaction->getTransactionID() ? transaction->getTransactionID()->getString() : "");
     reportPurchase(transaction, isFirst, jewelsBefore);
-    reportJewelsReward(transaction);
+    IAPCallback::reportJewelsReward(transaction);
+}
+
+void IAPCallback::handlePendingTransaction(IAPTransaction* transaction) {
+    finishInterruptedDeliveries();
+    if (transaction && transaction->isPending()) deliver(transaction);
 }
 
 void IAPCallback::setDialogFactory(std::function<AlertBase*(IAPTransaction*)> factory) {
@@ -165,7 +169,7 @@ void IAPCallback::setDialogFactory(std::function<AlertBase*(IAPTransaction*)> fa
 }
 
 AlertBase* IAPCallback::checkPendingTransaction() {
-    finishInterrupted();
+    finishInterruptedDeliveries();
     auto* purchases = DataManager::sharedAppPurchase();
     const auto* pending = purchases->getPendingTransactions();
     if (!pending || pending->empty()) return nullptr;
@@ -176,7 +180,7 @@ AlertBase* IAPCallback::checkPendingTransaction() {
         purchases->removePending(id);
         return nullptr;
     }
-    handlePendingTransaction(transaction);
+    deliver(transaction);
     const bool isShown = dialogFactory && transaction->getProductCfg();
     return isShown ? dialogFactory(transaction) : nullptr;
 }

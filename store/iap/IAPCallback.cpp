@@ -12,7 +12,9 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static void post(const char* event, Ref* object = nullptr) { LMEventCenter::sharedInstance()->postEvent(event, object); }
+static void post(const char* event, Ref* object = nullptr) {
+    LMEventCenter::sharedInstance()->postEvent(event, object);
+}
 
 // ---------- prices
 

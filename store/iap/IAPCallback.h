@@ -54,6 +54,10 @@ public:
     static AlertBase* checkPendingTransaction();
     static void setDialogFactory(std::function<AlertBase*(IAPTransaction*)> factory);   // none: nothing to show
 
+    // Does what is missing of deliveries whose rewards were saved before the process ended. Also goes before every
+    // delivery: a piggy bank that was paid out must be empty when the next order for it is delivered.
+    static void finishInterruptedDeliveries();
+
     static void reward(IAPProduct* product, int quantity);
     static void rewardPiggyBank(IAPTransaction* transaction);
     static int getRewardJewels(IAPTransaction* transaction);

@@ -6,6 +6,7 @@
 #include "services/analytics/FirebaseConfig.h"
 #include "services/analytics/TAEventPay.h"
 #include "services/config/DataConfig.h"
+#include "store/iap/IAPCallback.h"
 #include "store/iap/IAPProduct.h"
 #include "store/iap/android/IAPManager_Android.h"
 
@@ -28,6 +29,7 @@ void IAPManager::reset() {
 
 void IAPManager::init() {
     loadAllProducts();
+    IAPCallback::finishInterruptedDeliveries();
     IAPManager_Android::init();
 }
 

@@ -47,7 +47,7 @@ void IAPTransaction::initWithCoder(LMCoder* coder) {
 LMString* IAPTransaction::getTransactionID() const { return transactionID; }
 
 IAPProduct* IAPTransaction::getProduct() {
-    if (!product) product = IAPManager::sharedInstance()->getProduct(productID);
+    if (!product && productID != kIAPProductNone) product = IAPManager::sharedInstance()->getProduct(productID);
     return product;
 }
 

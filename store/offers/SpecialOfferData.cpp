@@ -4,7 +4,6 @@
 
 #include "engine/base/Clock.h"
 #include "framework/archive/LMCoder.h"
-#include "framework/values/LMNumber.h"
 #include "level/model/config/LevelCfg.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
@@ -26,7 +25,7 @@ void SpecialOfferData::encodeWithCoder(LMCoder* coder) {
         if (value != 0) coder->encodeIntForKey(value, key);
     };
     const auto encodeDate = [coder](double date, const char* key) {
-        if (!LMNumber::isDoubleEqual(date, 0)) coder->encodeDoubleForKey(date, key);
+        if (date != 0) coder->encodeDoubleForKey(date, key);
     };
     encodeInt(activeLevel, kCoderKeyActiveLevelID);
     encodeDate(beginDate, kCoderKeyActiveBeginDate);
@@ -64,9 +63,11 @@ bool SpecialOfferData::isActive() {
 }
 
 IAPProductID SpecialOfferData::getActiveProductID() { return isActive() ? activeProduct : kIAPProductNone; }
+
 IAPProduct* SpecialOfferData::getActiveProduct() {
     return isActive() ? IAPManager::sharedInstance()->getProduct(activeProduct) : nullptr;
 }
+
 double SpecialOfferData::getLeftTime() { return isActive() ? endDate - Clock::now() : 0; }
 double SpecialOfferData::getEndDate() { return isActive() ? endDate : 0; }
 
@@ -98,7 +99,7 @@ void SpecialOfferData::activeOffer(GameData* play, float maxPaid) {
     dataChanged();
 }
 
-// The first that costs more than the player has ever paid, or else the dearest one. 0 when the catalogue lacks that, too.
+// The first that costs more than the player has ever paid, else the dearest one. 0 when the catalogue lacks that, too.
 static IAPProductID findDearer(std::initializer_list<IAPProductID> ladder, float maxPaid) {
     for (IAPProductID id : ladder) {
         auto* product = IAPManager::sharedInstance()->getProduct(id);

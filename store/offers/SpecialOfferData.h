@@ -7,8 +7,8 @@ class IAPProduct;
 class IAPTransaction;
 enum IAPProductID : int;
 
-// The player's special offer: a discounted product for 48 hours, which a won level starts. What it sells follows what the
-// player has paid before. Times are seconds since 1970 on the device's clock.
+// The player's special offer: a discounted product for 48 hours, which a won level starts. What it sells follows what
+// the player has paid before. Times are seconds since 1970 on the device's clock.
 class SpecialOfferData : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevelID = 10;

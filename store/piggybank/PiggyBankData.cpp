@@ -4,7 +4,6 @@
 
 #include "engine/base/Clock.h"
 #include "framework/archive/LMCoder.h"
-#include "framework/values/LMNumber.h"
 #include "services/config/DataConfig.h"
 #include "services/save/ChangeField.h"
 #include "services/save/DataManager.h"
@@ -31,12 +30,12 @@ static bool isToday(double date) { return date != 0 && LocalDay::isSame(Clock::n
 void PiggyBankData::encodeWithCoder(LMCoder* coder) {
     if (open) coder->encodeBoolForKey(true, kCoderKeyIsOpen);
     if (autoPopup) coder->encodeBoolForKey(true, kCoderKeyShouldAutoPopup);
-    if (!LMNumber::isDoubleEqual(autoPopupDate, 0)) coder->encodeDoubleForKey(autoPopupDate, kCoderKeyShouldAutoPopupDate);
+    if (autoPopupDate != 0) coder->encodeDoubleForKey(autoPopupDate, kCoderKeyShouldAutoPopupDate);
     if (purchaseNum > 0) coder->encodeIntForKey(purchaseNum, kCoderKeyPurchaseNum);
     if (collected > 0) coder->encodeIntForKey(collected, kCoderKeyCollectedNum);
     if (stage != 1) coder->encodeIntForKey(stage, kCoderKeyPiggyStage);
     if (fullShownToday > 0) coder->encodeIntForKey(fullShownToday, kCoderKeyDisplayFullCountPerDay);
-    if (!LMNumber::isDoubleEqual(fullShownDate, 0)) coder->encodeDoubleForKey(fullShownDate, kCoderKeyDisplayFullCollectDate);
+    if (fullShownDate != 0) coder->encodeDoubleForKey(fullShownDate, kCoderKeyDisplayFullCollectDate);
 }
 
 void PiggyBankData::initWithCoder(LMCoder* coder) {

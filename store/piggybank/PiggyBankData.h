@@ -6,9 +6,9 @@ class IAPProduct;
 class IAPTransaction;
 class PiggyBankItemConfig;
 
-// The player's piggy bank. Won levels fill it, real money opens it, and then it moves on to its next stage; the last one
-// repeats. Days and times are those of the device's clock. Without a configuration of its stage it saves without limit
-// and can't be bought.
+// The player's piggy bank. Won levels fill it, real money opens it, and then it moves on to its next stage; the last
+// one repeats. Days and times are those of the device's clock. Without a configuration of its stage it saves without
+// limit and can't be bought.
 class PiggyBankData : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevelID = 20;
@@ -27,7 +27,7 @@ public:
     void save(bool);                                        // a file of its own; the argument has no effect
 
     static bool isUnlocked();
-    void checkOpen();                                       // opens an unlocked bank, also the next one after a purchase
+    void checkOpen();                                       // if it is unlocked; also after each purchase
     bool isOpen() const { return open; }
 
     // Whether the main screen should open the bank's dialog by itself.

@@ -61,7 +61,9 @@ TEST_F(RouletteTest, FiveSpinsADayWithAPauseBetween) {
         EXPECT_EQ(wheel()->getTodayWatchVideoForRouletteRemainTimes(), 5 - spin);
         EXPECT_FALSE(wheel()->canWatchVideoNow());
         pass(120);
-        if (spin < 5) EXPECT_EQ(wheel()->getWatchVideoForRouletteCoolTime(), 180);
+        if (spin < 5) {
+            EXPECT_EQ(wheel()->getWatchVideoForRouletteCoolTime(), 180);
+        }
         pass(180);
     }
     EXPECT_EQ(wheel()->getWatchVideoForRouletteCoolTime(), 12 * kHour - 5 * 300);

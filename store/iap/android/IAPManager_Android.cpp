@@ -126,6 +126,8 @@ JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseFailed(JNIEnv*, jclass, js
                                 IAPErrorCode(code));
 }
 
-JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchasePending(JNIEnv*, jclass) { IAPCallback::purchaseDeferred(nullptr); }
+JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchasePending(JNIEnv*, jclass) {
+    IAPCallback::purchaseDeferred(nullptr);
+}
 
 }  // extern "C"
