@@ -22,8 +22,8 @@ static void advanceTreasureChallenge() {
 }
 
 void LiveEventData::levelMoved(GameData*) {
-    auto* race = DataManager::currentUser()->getRaceChallenge();
-    if (!raceRound || !race->isOpen()) return;
+    auto* race = getRace();
+    if (!race) return;
     raceRound->setWillFailIfExitForced(true);
     race->save(true);
 }
@@ -37,9 +37,15 @@ void LiveEventData::levelCompleted(GameData* game) {
 void LiveEventData::levelFailed(GameData*) { endRaceLevel(true); }
 
 // A level that began during the event counts, even when the event's time has run out since.
-void LiveEventData::endRaceLevel(bool failed) {
+RaceChallenge* LiveEventData::getRace() const {
+    if (!raceRound) return nullptr;
     auto* race = DataManager::currentUser()->getRaceChallenge();
-    if (!raceRound || !race->isOpen()) return;
+    return race->isOpen() ? race : nullptr;
+}
+
+void LiveEventData::endRaceLevel(bool failed) {
+    auto* race = getRace();
+    if (!race) return;
     raceRound->setWillFailIfExitForced(false);
     raceRound->levelEnded(failed, false);
     race->save(true);

@@ -3,10 +3,11 @@
 #include "engine/base/RefPtr.h"
 
 class GameData;
+class RaceChallenge;
 class RaceRound;
 
-// Carries the results of one play of a level to the live events. A race counts the play when its round was linked as the
-// level started; later rounds don't take its place.
+// Carries the results of one play of a level to the live events. A race counts the play when its round was linked as
+// the level started; later rounds don't take its place.
 class LiveEventData : public engine::Ref {
 public:
     LiveEventData();
@@ -21,6 +22,7 @@ public:
     void levelExited(GameData*) {}
 
 private:
+    RaceChallenge* getRace() const;                 // the event that counts this play; null for none
     void endRaceLevel(bool failed);
 
     engine::RefPtr<RaceRound> raceRound;

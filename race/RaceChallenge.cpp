@@ -120,7 +120,8 @@ void RaceChallenge::joinNextRace() {
     else if (round) ++winNum;
     round = RefPtr<RaceRound>::adopt(new RaceRound(next, winNum, loseNum));
     dataChanged();
-    TAManager::raceBegin(describe(openType, round->getRoundID(), isReplay ? kTARaceRoundReplayed : kTARaceRoundStarted));
+    const auto status = isReplay ? kTARaceRoundReplayed : kTARaceRoundStarted;
+    TAManager::raceBegin(describe(openType, round->getRoundID(), status));
 }
 
 RaceRoundCfg* RaceChallenge::getNextRaceRoundCfg() {

@@ -55,12 +55,14 @@ void RacePlayer::eachSavedField(Visit visit) {
     visit(rankingShownByAlert, "e", 1);
 }
 
-static void write(LMCoder* coder, const char* key, int value) { coder->encodeIntForKey(value, key); }
-static void write(LMCoder* coder, const char* key, bool value) { coder->encodeBoolForKey(value, key); }
-static void write(LMCoder* coder, const char* key, double value) { coder->encodeDoubleForKey(value, key); }
-static int read(LMCoder* coder, const char* key, int fallback) { return coder->decodeIntForKey(key, fallback); }
-static bool read(LMCoder* coder, const char* key, bool fallback) { return coder->decodeBoolForKey(key, fallback); }
-static double read(LMCoder* coder, const char* key, double fallback) { return coder->decodeDoubleForKey(key, fallback); }
+static void write(LMCoder* to, const char* key, int value) { to->encodeIntForKey(value, key); }
+static void write(LMCoder* to, const char* key, bool value) { to->encodeBoolForKey(value, key); }
+static void write(LMCoder* to, const char* key, double value) { to->encodeDoubleForKey(value, key); }
+static int read(const LMCoder* from, const char* key, int fallback) { return from->decodeIntForKey(key, fallback); }
+static bool read(const LMCoder* from, const char* key, bool fallback) { return from->decodeBoolForKey(key, fallback); }
+static double read(const LMCoder* from, const char* key, double fallback) {
+    return from->decodeDoubleForKey(key, fallback);
+}
 
 void RacePlayer::encodeWithCoder(LMCoder* coder) {
     eachSavedField([coder](const auto& field, const char* key, auto fallback) {
@@ -69,7 +71,9 @@ void RacePlayer::encodeWithCoder(LMCoder* coder) {
 }
 
 void RacePlayer::initWithCoder(LMCoder* coder) {
-    eachSavedField([coder]<class T>(T& field, const char* key, auto fallback) { field = T(read(coder, key, fallback)); });
+    eachSavedField([coder]<class T>(T& field, const char* key, auto fallback) {
+        field = T(read(coder, key, fallback));
+    });
     synItem();
 }
 
@@ -125,7 +129,8 @@ bool RacePlayer::levelEnded(bool failed, int raceLevels, bool force) {
     if (playerType != kPlayerOpponent) return doLevelEnded(failed, raceLevels);
 
     const bool hasCaughtUp = playLevels(absenceLevels, raceLevels);
-    const bool isTooSoon = lastLiveTurnTime != 0 && Clock::now() - lastLiveTurnTime < PlayerAbilityCfg::kPlayLevelMinTime;
+    const double pause = Clock::now() - lastLiveTurnTime;
+    const bool isTooSoon = lastLiveTurnTime != 0 && pause < PlayerAbilityCfg::kPlayLevelMinTime;
     if (finished || (isTooSoon && !force)) return hasCaughtUp;
     return takeLiveTurn(raceLevels) || hasCaughtUp;
 }

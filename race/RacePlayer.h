@@ -6,9 +6,9 @@
 enum RaceChallengeType : int;
 enum RacePlayerAbility : int;
 
-// One racer of a round: the player, who moves with each level that was played, or an opponent, who takes a turn then, too,
-// and goes on while the game is closed. Beside the levels and the place stands what the race dialogs (Alert) and the main
-// screen's race button (Item) last showed, so that they can animate from there.
+// One racer of a round: the player, who moves with each level that was played, or an opponent, who takes a turn then,
+// too, and goes on while the game is closed. Beside the levels and the place stands what the race dialogs (Alert) and
+// the main screen's race button (Item) last showed, so that they can animate from there.
 class RacePlayer : public lumaro2d::LMCoding {
 public:
     enum PlayerType : int {
@@ -47,8 +47,8 @@ public:
     bool isSynedItem() const;
     void synItem();
 
-    // The turn after a level of the player, which was won or `failed`. An opponent takes it only some time after its last
-    // one, unless `force` is set. These three tell whether the race has changed.
+    // The turn after a level of the player, which was won or `failed`. An opponent takes it only some time after its
+    // last one, unless `force` is set. These three tell whether the race has changed.
     bool levelEnded(bool failed, int raceLevels, bool force);
     bool checkLevelProgress(int raceLevels);                    // what an opponent has done in the meantime
     bool doLevelEnded(bool failed, int raceLevels);             // one level, won or failed

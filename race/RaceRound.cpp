@@ -248,14 +248,15 @@ void RaceRound::checkLevelProgress() {
 
 void RaceRound::setWillFailIfExitForced(bool value) { changeField(this, willFailIfExitForced, value); }
 
-// Whoever has more levels is ahead; with as many, whoever was ahead before.
+static bool isAhead(const RacePlayer* a, const RacePlayer* b) {
+    // Levels alone would do, had not a new pack perhaps shortened the race.
+    if (a->isFinished() != b->isFinished()) return a->isFinished();
+    return a->getLevels() != b->getLevels() ? a->getLevels() > b->getLevels() : a->getRanking() < b->getRanking();
+}
+
 void RaceRound::checkPlayerRankings(const Vector<RacePlayer*>& racers, int base) {
     Vector<RacePlayer*> sorted;
-    for (RacePlayer* racer : racers) {
-        insertSorted(sorted, racer, [](const RacePlayer* a, const RacePlayer* b) {
-            return a->getLevels() != b->getLevels() ? a->getLevels() > b->getLevels() : a->getRanking() < b->getRanking();
-        });
-    }
+    for (RacePlayer* racer : racers) insertSorted(sorted, racer, isAhead);
     for (RacePlayer* racer : sorted) racer->setRanking(base++);
 }
 

@@ -24,7 +24,7 @@ public:
     static constexpr const char* kCoderKeyRewards = "4";
     static constexpr const char* kCoderKeyWillFailIfExitForced = "5";
 
-    RaceRound(RaceRoundCfg* cfg, int winNum, int loseNum);      // rounds won and lost before, which choose the opponents
+    RaceRound(RaceRoundCfg* cfg, int winNum, int loseNum);      // rounds won and lost before: they choose the opponents
     explicit RaceRound(lumaro2d::LMCoder* coder);
     ~RaceRound() override;
     void initPlayers(int winNum, int loseNum);

@@ -11,13 +11,16 @@ using Polygon = SATUtil::Polygon;
 static float cross(const Vec2& a, const Vec2& b) { return a.x * b.y - a.y * b.x; }
 static Vec2 normalOf(const Vec2& edge) { return {-edge.y, edge.x}; }
 
-// Whether `test(from, to)` holds for every edge, in order; asks no further once it doesn't.
-template <class Test>
-static bool allEdges(const Polygon& polygon, Test test) {
-    for (size_t i = 0; i < polygon.size(); ++i) {
-        if (!test(polygon[i], polygon[(i + 1) % polygon.size()])) return false;
-    }
-    return true;
+struct Edge {
+    Vec2 from, to;
+    Vec2 getDirection() const { return to - from; }
+};
+
+static std::vector<Edge> edgesOf(const Polygon& polygon) {
+    std::vector<Edge> edges;
+    edges.reserve(polygon.size());
+    for (size_t i = 0; i < polygon.size(); ++i) edges.push_back({polygon[i], polygon[(i + 1) % polygon.size()]});
+    return edges;
 }
 
 // The range that the polygon covers on an axis, in units of the axis.
@@ -37,14 +40,19 @@ bool SATUtil::isSeparatingAxis(const Vec2& axis, const Polygon& a, const Polygon
 }
 
 bool SATUtil::isConvexPolygonsIntersecting(const Polygon& a, const Polygon& b) {
-    const auto isNotSeparating = [&](const Vec2& from, const Vec2& to) {
-        return !isSeparatingAxis(normalOf(to - from), a, b);
-    };
-    return allEdges(a, isNotSeparating) && allEdges(b, isNotSeparating);
+    for (const Polygon* polygon : {&a, &b}) {
+        for (const Edge& edge : edgesOf(*polygon)) {
+            if (isSeparatingAxis(normalOf(edge.getDirection()), a, b)) return false;
+        }
+    }
+    return true;
 }
 
 bool SATUtil::isPointInConvexPolygon(const Vec2& point, const Polygon& polygon) {
-    return allEdges(polygon, [&](const Vec2& from, const Vec2& to) { return cross(to - from, point - from) >= 0; });
+    for (const Edge& edge : edgesOf(polygon)) {
+        if (cross(edge.getDirection(), point - edge.from) < 0) return false;
+    }
+    return true;
 }
 
 float SATUtil::pointToSegmentDistance(const Vec2& point, const Vec2& a, const Vec2& b) {
@@ -55,42 +63,36 @@ float SATUtil::pointToSegmentDistance(const Vec2& point, const Vec2& a, const Ve
 }
 
 bool SATUtil::isPolygonCircleOverlap(const Polygon& polygon, const Vec2& center, float radius) {
-    for (size_t i = 0; i < polygon.size(); ++i) {
-        const Vec2& from = polygon[i];
-        const Vec2& to = polygon[(i + 1) % polygon.size()];
-        if (pointToSegmentDistance(center, from, to) < radius) return true;
-
-        const Vec2 axis = normalizedOrZero(normalOf(to - from));
+    bool isCenterInside = true;
+    for (const Edge& edge : edgesOf(polygon)) {
+        if (pointToSegmentDistance(center, edge.from, edge.to) < radius) return true;
+        const Vec2 axis = normalizedOrZero(normalOf(edge.getDirection()));
         const auto [low, high] = project(polygon, axis);
         const float place = glm::dot(center, axis);
         if (place + radius < low || place - radius > high) return false;
+        isCenterInside = isCenterInside && place >= low && place <= high;
     }
-    return allEdges(polygon, [&](const Vec2& from, const Vec2& to) {
-        const Vec2 axis = normalOf(to - from);
-        const auto [low, high] = project(polygon, axis);
-        const float place = glm::dot(center, axis);
-        return place >= low && place <= high;
-    });
+    return isCenterInside;
 }
 
-// Counts the edges to one side of the point.
+// A ray from the point leaves the polygon once more often than it enters.
 bool SATUtil::isPointInPolygon(const Vec2& point, const Polygon& polygon) {
     bool isInside = false;
-    allEdges(polygon, [&](const Vec2& from, const Vec2& to) {
+    for (const auto& [from, to] : edgesOf(polygon)) {
         const bool isLevelWithPoint = (from.y <= point.y && point.y < to.y) || (to.y <= point.y && point.y < from.y);
         if (isLevelWithPoint && point.x < from.x + (point.y - from.y) * (to.x - from.x) / (to.y - from.y)) {
             isInside = !isInside;
         }
-        return true;
-    });
+    }
     return isInside;
 }
 
 bool SATUtil::isCircleInPolygon(const Vec2& center, float radius, const Polygon& polygon) {
     if (!isPointInPolygon(center, polygon)) return false;
-    return allEdges(polygon, [&](const Vec2& from, const Vec2& to) {
-        const Vec2 edge = to - from;
-        const float area = std::abs(edge.y * center.x - edge.x * center.y + to.x * from.y - to.y * from.x);
-        return !(area / glm::length(edge) < radius);        // an edge without length limits nothing
-    });
+    for (const Edge& edge : edgesOf(polygon)) {
+        const Vec2 direction = edge.getDirection();
+        const float area = std::abs(direction.y * center.x - direction.x * center.y + cross(edge.to, edge.from));
+        if (area / glm::length(direction) < radius) return false;
+    }
+    return true;
 }

@@ -18,7 +18,7 @@ public:
     engine::Map<int, ScrewBoardData*>& getAllScrewBoardDatas() { return boards; }
     ScrewLevelCfg* getScrewLevelCfg();                      // null when there is no such level
 
-    void screwLevelWin();                                   // gives a battery point back, opens the next level and saves
+    void screwLevelWin();                                   // gives a battery point, opens the next level and saves
     void screwLevelFail() { status = kScrewGameFailed; }
 
     virtual int getLevelID() const { return levelID; }

@@ -9,8 +9,8 @@ class LMDictionary;
 }
 class ScrewTilePos;
 
-// A plank that screws hold to the board: where it lies, its colour and layer, and the cells of its own holes. The shapes
-// below add their measures, in cells and degrees. Which cells can carry a hole, `getAvailableHoles` of each shape tells.
+// A plank that screws hold to the board: where it lies, its colour and layer, and the cells of its own holes. The
+// shapes below add their measures, in cells and degrees, and tell which cells can carry a hole: `getAvailableHoles`.
 class ScrewPatternCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgScrewPatternRow = "1";

@@ -22,7 +22,7 @@ private:
     int col = 0;
 };
 
-// One number for each cell, under which a board keeps its holes and screws, and one for each cell and colour of a plank.
+// One number for each cell, under which a board keeps its holes and screws, and one for the cell and colour of a plank.
 class ScrewGameKey {
 public:
     static constexpr int kColumns = 180;        // twice what a board has, since levels are written with it

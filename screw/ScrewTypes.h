@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 
-// Numbers of the screw mode that levels are written with, the size of its boards, and what the scene of a level builds on.
+// Numbers that screw levels are written with, the size of their boards, and what the scene of a level builds on.
 
 enum SecondaryGameType : int {
     kSecondaryGameNone = 0,

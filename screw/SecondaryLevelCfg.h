@@ -19,7 +19,7 @@ public:
     SecondaryLevelCfg(int level, lumaro2d::LMDictionary* dictionary);
     virtual void initWithDic(int level, lumaro2d::LMDictionary* dictionary);
     virtual void initWithDefault();
-    virtual lumaro2d::LMDictionary* createCfgDic() const;       // without the level's number, which is its key in a pack
+    virtual lumaro2d::LMDictionary* createCfgDic() const;       // without the level's number, its key in a pack
 
     virtual int getLevelID() const { return levelID; }
     virtual void setLevelID(int value) { levelID = value; }
