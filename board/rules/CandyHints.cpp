@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "board/rules/CandyMatchingUtil.h"
@@ -35,43 +36,59 @@ EffectData* getFreeEffect(ElementData* piece) {
         ? dynamic_cast<EffectData*>(piece) : nullptr;
 }
 
-bool isSameColorEffect(const EffectData* effect) { return effect && effect->getEffectType() == kEffectSameColor; }
+bool isSameColor(const EffectData* effect) { return effect && effect->getEffectType() == kEffectSameColor; }
 
-// Looks through a board for one kind of move, from a random cell on.
+bool isMatchKind(HintPriority kind) {
+    return kind <= kHintMakesMissile || kind == kHintChargesCar || kind == kHintAnyMatch;
+}
+
+// Looks once through a board, from a random cell on, for the best kind of move that it has.
 class HintSearch {
 public:
-    HintSearch(ElementsLayerData* layer, TilesLayerData* tiles, HintPriority priority)
-        : layer(layer), tiles(tiles), priority(priority) {}
+    // The kinds stand in order, the best first.
+    HintSearch(ElementsLayerData* layer, TilesLayerData* tiles, std::vector<HintPriority> kinds)
+        : layer(layer), tiles(tiles), kinds(std::move(kinds)) {}
 
     HintResult* run() {
-        if (!layer || layer->getCurStartRow() >= layer->getCurEndRow() || layer->getCurStartCol() >= layer->getCurEndCol()) {
-            return result;
-        }
+        if (!layer || layer->getCurStartRow() >= layer->getCurEndRow()) return result;
+        if (layer->getCurStartCol() >= layer->getCurEndCol()) return result;
         const int startRow = Random::between(layer->getCurStartRow(), layer->getCurEndRow() - 1);
         const int startCol = Random::between(layer->getCurStartCol(), layer->getCurEndCol() - 1);
         const auto scanRow = [&](int row) {
-            for (int col = startCol + 1; col < layer->getCurEndCol(); ++col) if (findMove({row, col})) return true;
-            for (int col = startCol; col >= layer->getCurStartCol(); --col) if (findMove({row, col})) return true;
-            return false;
+            for (int col = startCol + 1; col < layer->getCurEndCol(); ++col) scanCell({row, col});
+            for (int col = startCol; col >= layer->getCurStartCol(); --col) scanCell({row, col});
         };
-        for (int row = startRow; row >= layer->getCurStartRow(); --row) if (scanRow(row)) return result;
-        for (int row = startRow + 1; row < layer->getCurEndRow(); ++row) if (scanRow(row)) return result;
+        for (int row = startRow; row >= layer->getCurStartRow(); --row) scanRow(row);
+        for (int row = startRow + 1; row < layer->getCurEndRow(); ++row) scanRow(row);
         return result;
     }
 
 private:
-    bool findMove(Cell cell) {
+    void scanCell(Cell cell) {
+        if (kinds.empty()) return;                      // nothing is better than what was found
         ElementData* piece = layer->getElementData(cell.row, cell.col);
-        if (!isSwappable(piece)) return false;
-        switch (priority) {
-            case kHintMakesSameColor:
-            case kHintMakesStripeOrBomb:
-            case kHintMakesMissile:
-            case kHintChargesCar:
-            case kHintAnyMatch: return findMatch(cell, piece);
-            case kHintLoneSpecial: return getFreeEffect(piece) && setSpecialMove(cell, std::nullopt);
-            default: return findSpecialSwap(cell, piece);
+        if (!isSwappable(piece)) return;
+        const EffectData* effect = getFreeEffect(piece);
+        const bool isClearable = dynamic_cast<ClearableElementData*>(piece);
+        for (Cell step : kNeighbours) {
+            const Cell to = {cell.row + step.row, cell.col + step.col};
+            if (!canMoveTo(cell, to)) continue;
+            if (effect) trySpecialSwap(effect, cell, to);
+            if (isClearable && std::any_of(kinds.begin(), kinds.end(), isMatchKind)) tryMatch(cell, to);
         }
+        if (effect && isBetter([](HintPriority kind) { return kind == kHintLoneSpecial; })) {
+            setMove(cell, std::nullopt, true);
+            addCell(cell);
+        }
+    }
+
+    // Whether the move is of a better kind than the one found before. From now on only better ones count.
+    template <class IsOfKind>
+    bool isBetter(IsOfKind isOfKind) {
+        const auto found = std::find_if(kinds.begin(), kinds.end(), isOfKind);
+        if (found == kinds.end()) return false;
+        kinds.erase(found, kinds.end());
+        return true;
     }
 
     bool canMoveTo(Cell from, Cell to) const {
@@ -85,60 +102,39 @@ private:
         return !GameController::sharedInstance()->isBoarded(from.row, from.col, to.row, to.col);
     }
 
-    // ---------- special pieces
-
-    bool findSpecialSwap(Cell cell, ElementData* piece) {
-        const EffectData* effect = getFreeEffect(piece);
-        if (!effect || (priority != kHintTwoSpecials && !isSameColorEffect(effect))) return false;
-        for (Cell step : kNeighbours) {
-            const Cell to = {cell.row + step.row, cell.col + step.col};
-            if (isSpecialPartner(layer->getElementData(to.row, to.col)) && canMoveTo(cell, to)) return setSpecialMove(cell, to);
-        }
-        return false;
-    }
-
-    bool isSpecialPartner(ElementData* partner) const {
-        const EffectData* effect = getFreeEffect(partner);
-        switch (priority) {
-            case kHintTwoSameColors: return isSameColorEffect(effect);
-            case kHintSameColorAndSpecial: return effect && effect->getEffectType() != kEffectNone;
-            case kHintSameColorAndCandy: return dynamic_cast<CandyData*>(partner) && partner->getWrapperLevel() <= 0;
-            case kHintTwoSpecials: return effect;
-            default: return false;
-        }
-    }
-
-    bool setSpecialMove(Cell from, std::optional<Cell> to) {
-        setMove(from, to);
-        addCell(from);
-        if (to) addCell(*to);
-        result->setIsSpecial(true);
-        return true;
-    }
-
-    // ---------- matches
-
-    bool findMatch(Cell cell, ElementData* piece) {
-        if (!dynamic_cast<ClearableElementData*>(piece)) return false;
-        return std::any_of(std::begin(kNeighbours), std::end(kNeighbours), [&](Cell step) {
-            const Cell to = {cell.row + step.row, cell.col + step.col};
-            return canMoveTo(cell, to) && tryMove(cell, to);
+    void trySpecialSwap(const EffectData* effect, Cell from, Cell to) {
+        ElementData* partner = layer->getElementData(to.row, to.col);
+        const EffectData* other = getFreeEffect(partner);
+        const bool isCandy = dynamic_cast<CandyData*>(partner) && partner->getWrapperLevel() <= 0;
+        const bool isFound = isBetter([&](HintPriority kind) {
+            switch (kind) {
+                case kHintTwoSameColors: return isSameColor(effect) && isSameColor(other);
+                case kHintSameColorAndSpecial:
+                    return isSameColor(effect) && other && other->getEffectType() != kEffectNone;
+                case kHintSameColorAndCandy: return isSameColor(effect) && isCandy;
+                case kHintTwoSpecials: return other != nullptr;
+                default: return false;
+            }
         });
+        if (!isFound) return;
+        setMove(from, to, true);
+        addCell(from);
+        addCell(to);
     }
 
     // Makes the move on the board itself, looks at the match that comes of it and takes the move back.
-    bool tryMove(Cell from, Cell to) {
+    void tryMatch(Cell from, Cell to) {
         const RefPtr<ElementData> piece = layer->getElementData(from.row, from.col);
         const RefPtr<ElementData> partner = layer->getElementData(to.row, to.col);
-        if (partner && !dynamic_cast<ClearableElementData*>(partner.get())) return false;
+        if (partner && !dynamic_cast<ClearableElementData*>(partner.get())) return;
 
         put(piece, to);
         put(partner, from);
         const auto* partnerMatch = CandyMatchingUtil::checkNormalMatching(layer, partner, false, false);
-        const auto* match = partnerMatch ? partnerMatch : CandyMatchingUtil::checkNormalMatching(layer, piece, false, false);
-        const bool isFound = match && isWanted(match);
-        if (isFound) {
-            setMove(partnerMatch ? to : from, partnerMatch ? from : to);
+        const auto* match = partnerMatch;
+        if (!match) match = CandyMatchingUtil::checkNormalMatching(layer, piece, false, false);
+        if (match && isBetter([&](HintPriority kind) { return isMatchKind(kind) && isMatchOfKind(match, kind); })) {
+            setMove(partnerMatch ? to : from, partnerMatch ? from : to, false);
             addCell(partner ? to : from);
             addCell(partner ? from : to);
             for (ElementData* other : match->getAllNormalElementData()) {
@@ -147,7 +143,6 @@ private:
         }
         put(piece, from);
         put(partner, to);
-        return isFound;
     }
 
     void put(ElementData* piece, Cell cell) {
@@ -157,15 +152,15 @@ private:
         layer->setElementData(cell.row, cell.col, piece);
     }
 
-    bool isWanted(const GroupMatchingElements* match) const {
+    bool isMatchOfKind(const GroupMatchingElements* match, HintPriority kind) const {
         const EffectType effect = match->getWillSetCandyEffect();
-        switch (priority) {
+        switch (kind) {
             case kHintMakesSameColor: return effect == kEffectSameColor;
             case kHintMakesStripeOrBomb: return effect == kEffectRow || effect == kEffectCol || effect == kEffectBomb;
             case kHintMakesMissile: return effect == kEffectMissile;
             case kHintChargesCar: {
                 const auto& pieces = match->getAllNormalElementData();
-                return std::any_of(pieces.begin(), pieces.end(), [this](ElementData* each) { return chargesCar(each); });
+                return std::any_of(pieces.begin(), pieces.end(), [this](auto* piece) { return chargesCar(piece); });
             }
             default: return true;
         }
@@ -180,34 +175,34 @@ private:
         });
     }
 
-    // ---------- the result
-
-    void setMove(Cell from, std::optional<Cell> to) {
+    void setMove(Cell from, std::optional<Cell> to, bool isSpecial) {
+        result = HintResult::create();
         result->setStartPos(TilePos::create(from.row, from.col));
         if (to) result->setEndPos(TilePos::create(to->row, to->col));
+        result->setIsSpecial(isSpecial);
     }
 
     void addCell(Cell cell) { result->getAllHintElements().add(TilePos::create(cell.row, cell.col)); }
 
     ElementsLayerData* layer;
     TilesLayerData* tiles;
-    HintPriority priority;
+    std::vector<HintPriority> kinds;                    // better than what was found
     HintResult* result = HintResult::create();
 };
 
 }  // namespace
 
 HintResult* CandyMatchingUtil::getHintElementDatas(GameData* game, ElementsLayerData* layer, TilesLayerData* tiles) {
-    HintResult* result = nullptr;
-    for (int priority = kHintMakesSameColor; priority <= kHintLoneSpecial; ++priority) {
-        if (priority == kHintChargesCar && !(game && game->getCurrentTargetItem(kTargetCar))) continue;
-        result = getHintElementDatas(layer, tiles, HintPriority(priority));
-        if (!result->isEmpty()) break;
+    std::vector<HintPriority> kinds = {kHintMakesSameColor, kHintMakesStripeOrBomb,   kHintMakesMissile,
+                                       kHintTwoSameColors,  kHintSameColorAndSpecial, kHintSameColorAndCandy,
+                                       kHintTwoSpecials,    kHintAnyMatch,            kHintLoneSpecial};
+    if (game && game->getCurrentTargetItem(kTargetCar)) {
+        kinds.insert(std::find(kinds.begin(), kinds.end(), kHintAnyMatch), kHintChargesCar);
     }
-    return result;
+    return HintSearch(layer, tiles, std::move(kinds)).run();
 }
 
 HintResult* CandyMatchingUtil::getHintElementDatas(ElementsLayerData* layer, TilesLayerData* tiles,
                                                    HintPriority priority) {
-    return HintSearch(layer, tiles, priority).run();
+    return HintSearch(layer, tiles, {priority}).run();
 }

@@ -57,8 +57,12 @@ void findAcross(const Run& run, ElementData* asked, CheckAcross checkAcross, Run
 }
 
 Cross findCross(ElementsLayerData* layer, ElementData* element, bool acceptMoving) {
-    const auto checkRow = [&](ElementData* each) { return CandyMatchingUtil::checkRowMatching(layer, each, acceptMoving); };
-    const auto checkCol = [&](ElementData* each) { return CandyMatchingUtil::checkColMatching(layer, each, acceptMoving); };
+    const auto checkRow = [&](ElementData* each) {
+        return CandyMatchingUtil::checkRowMatching(layer, each, acceptMoving);
+    };
+    const auto checkCol = [&](ElementData* each) {
+        return CandyMatchingUtil::checkColMatching(layer, each, acceptMoving);
+    };
     Cross cross;
     cross.row = checkRow(element);
     if (cross.row.size() >= 3) {
@@ -83,8 +87,8 @@ void addOthers(GroupMatchingElements* group, const Run& run, const ElementData* 
     }
 }
 
-// The candy that becomes the special piece: the preferred one, else any that is free, else the preferred one although it
-// is covered, unless a lock of several levels holds it. Null when there is none.
+// The candy that becomes the special piece: the preferred one, else any that is free, else the preferred one although
+// it is covered, unless a lock of several levels holds it. Null when there is none.
 CandyData* chooseCandy(const GroupMatchingElements* group, ElementData* preferred) {
     const auto findCandy = [&](auto isFit) -> CandyData* {
         for (ElementData* element : group->getAllNormalElementData()) {
@@ -104,11 +108,13 @@ CandyData* chooseCandy(const GroupMatchingElements* group, ElementData* preferre
 
 }  // namespace
 
-void CandyMatchingUtil::checkLeftMatching(ElementsLayerData* layer, ElementData* element, Run& list, bool acceptMoving) {
+void CandyMatchingUtil::checkLeftMatching(ElementsLayerData* layer, ElementData* element, Run& list,
+                                          bool acceptMoving) {
     checkSide(layer, element, 0, -1, list, acceptMoving);
 }
 
-void CandyMatchingUtil::checkRightMatching(ElementsLayerData* layer, ElementData* element, Run& list, bool acceptMoving) {
+void CandyMatchingUtil::checkRightMatching(ElementsLayerData* layer, ElementData* element, Run& list,
+                                           bool acceptMoving) {
     checkSide(layer, element, 0, 1, list, acceptMoving);
 }
 
@@ -116,7 +122,8 @@ void CandyMatchingUtil::checkTopMatching(ElementsLayerData* layer, ElementData* 
     checkSide(layer, element, -1, 0, list, acceptMoving);
 }
 
-void CandyMatchingUtil::checkBottomMatching(ElementsLayerData* layer, ElementData* element, Run& list, bool acceptMoving) {
+void CandyMatchingUtil::checkBottomMatching(ElementsLayerData* layer, ElementData* element, Run& list,
+                                            bool acceptMoving) {
     checkSide(layer, element, 1, 0, list, acceptMoving);
 }
 

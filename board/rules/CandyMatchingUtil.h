@@ -52,8 +52,8 @@ public:
     // The opposite corner of a square of four that match; null for none.
     static ElementData* checkWillBeMissile(ElementsLayerData* layer, ElementData* element, bool acceptMoving);
 
-    // A move that the player can make, the best kind there is; never null. Without a play no move is chosen for its cars.
-    // Equal moves change from call to call.
+    // A move that the player can make, the best kind there is; never null. Without a play no move is chosen for its
+    // cars. Equal moves change from call to call.
     static HintResult* getHintElementDatas(GameData* game, ElementsLayerData* layer, TilesLayerData* tiles);
     static HintResult* getHintElementDatas(ElementsLayerData* layer, TilesLayerData* tiles, HintPriority priority);
 };

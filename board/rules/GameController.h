@@ -13,8 +13,8 @@ class SpecialRepairData;
 class TileData;
 class TilesLayerData;
 
-// The rules of the level being played, and the one place where pieces, layers and effects find its board. Between levels
-// there is no board: every question gives null, false or 0 then.
+// The rules of the level being played, and the one place where pieces, layers and effects find its board. Between
+// levels there is no board: every question gives null, false or 0 then.
 class GameController {
 public:
     static GameController* sharedInstance();

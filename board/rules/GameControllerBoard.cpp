@@ -157,8 +157,8 @@ TileData* GameController::getRepairFromTileData(TileData* tile) const {
 
     const auto found = std::find_if(sources.begin(), sources.end(), [&](TileData* source) {
         const ElementData* piece = getElementData(source->getRow(), source->getCol(), kElementsLayerCandy);
-        if (source->getTileType() == kTileNone || source->getIsCovered() || (piece && !piece->getCanMove())) return false;
-        if (source->getIsDeadTile() && !piece) return false;
+        if (source->getTileType() == kTileNone || source->getIsCovered()) return false;
+        if (piece ? !piece->getCanMove() : source->getIsDeadTile()) return false;
         return !isBoarded(tile->getRow(), tile->getCol(), source->getRow(), source->getCol());
     });
     return found == sources.end() ? nullptr : *found;
@@ -233,7 +233,8 @@ ElementData* GameController::createSpecialPiece(SpecialRepairType type, const Sp
         case kSpecialRepairPaint: {
             auto* bucket = createInPlaceOf<PaintData>(candy);
             bucket->setPaintLevel(getLevel(3));
-            bucket->setElementColor(color <= kElementColorPurple ? ElementColor(std::max(color, 0)) : randomCandyColor());
+            const bool isColor = color <= kElementColorPurple;         // none is one, too: the first hit decides
+            bucket->setElementColor(isColor ? ElementColor(std::max(color, 0)) : randomCandyColor());
             return bucket;
         }
         default: return nullptr;

@@ -35,7 +35,7 @@ public:
     virtual void setIsNeedWaiting(bool value) { isNeedWaiting = value; }
     virtual EffectType getWillSetCandyEffect() const { return effect; }
     virtual void setWillSetCandyEffect(EffectType value) { effect = value; }
-    virtual ClearableElementData* getWillSetCandyEffectData() const { return effectCandy; }     // what becomes it; or null
+    virtual ClearableElementData* getWillSetCandyEffectData() const { return effectCandy; }     // becomes it; or null
     virtual void setWillSetCandyEffectData(ClearableElementData* value) { effectCandy = value; }
 
 private:

@@ -51,8 +51,9 @@ private:
     }
 
     LMString* changeText(std::string text) {
-        const std::string codes[] = {"xr00xc003", "er01ec013", "ct13", "ct33", "tr00tc00ct23", "o13", "o03", "0101|0102|127",
-                                     "c99n99w99h99t9919", "16", "b1e110", "0000|0000|17", ",,,,,,,,,,", "-1", "|", "32"};
+        const std::string codes[] = {"xr00xc003", "er01ec013",     "ct13",   "ct33", "tr00tc00ct23",      "o13",
+                                     "o03",       "0101|0102|127", "b1e110", "16",   "c99n99w99h99t9919", "0000|0000|17",
+                                     ",,,,,,,",   "-1",            "|",      "32"};
         const size_t place = random() % (text.size() + 1);
         switch (random() % 4) {
             case 0: text.insert(place, codes[random() % std::size(codes)]); break;

@@ -61,7 +61,9 @@ TEST(CandyMatching, ShapesMakeTheirSpecialPieces) {
         EXPECT_EQ(match->getWillSetCandyEffect(), each.effect);
         const ElementData* candy = match->getWillSetCandyEffectData();
         EXPECT_EQ(candy != nullptr, each.effect != kEffectNone);
-        if (candy) EXPECT_EQ(std::pair(candy->getRow(), candy->getCol()), each.effectAt);
+        if (candy) {
+            EXPECT_EQ(std::pair(candy->getRow(), candy->getCol()), each.effectAt);
+        }
     }
 }
 

@@ -24,8 +24,9 @@ TEST_F(PlayTest, CheckpointsAreCountedAlongThePages) {
         std::string text;
         for (const auto& entry : game->getAllGamePages()) {
             const GamePageData* page = entry.second;
-            text += std::to_string(page->getStartCheckpointIndex()) + "-" + std::to_string(page->getEndCheckpointIndex()) + " ";
-            if (page->getEndCheckpointIndex()) EXPECT_TRUE(page->getCheckpointData(page->getEndCheckpointIndex()));
+            const int last = page->getEndCheckpointIndex();
+            text += std::to_string(page->getStartCheckpointIndex()) + "-" + std::to_string(last) + " ";
+            EXPECT_TRUE(page->getCheckpointData(last));
         }
         return text;
     };
@@ -66,8 +67,11 @@ TEST_F(PlayTest, PiecesCountForTheGoalThatTakesThem) {
 }
 
 TEST_F(PlayTest, ACheckpointIsLeftWhenEnoughWasCollected) {
-    GameData* game = play(parse(R"({"k": {"a": {"x": {"a": 9, "b": 1, "c": 3}, "y": {"a": 3, "b": 1, "c": 14}}}, "l": {"1": {"a": 1,
-        "n": {"0": {"d": {"a": {"x": {"a": 4, "b": 1, "c": 3}, "y": {"a": 3, "b": 1, "c": 14}}}}, "1": {"a": 1}}}}})"));
+    GameData* game = play(parse(R"({
+        "k": {"a": {"x": {"a": 9, "b": 1, "c": 3}, "y": {"a": 3, "b": 1, "c": 14}}},
+        "l": {"1": {"a": 1, "n": {
+            "0": {"d": {"a": {"x": {"a": 4, "b": 1, "c": 3}, "y": {"a": 3, "b": 1, "c": 14}}}},
+            "1": {"a": 1}}}}})"));
     const auto setCount = [&](TargetCollectType type, int count) {
         game->getTargetData()->getTargetItem(type)->setCurrentCollectedNum(count);
     };

@@ -43,7 +43,8 @@ TEST(LevelCfg, ALevelReadWrittenAndReadAgainIsTheSame) {
 
 TEST(LevelCfg, MissingNumbersHaveTheirDefaults) {
     const AutoreleasePool pool;
-    LevelCfg* level = LevelCfg::create(3, parse(R"({"a": "25", "l": {"x": {"a": 2, "j": 9, "k": 8, "l": 15, "m": 12}}})"));
+    LevelCfg* level = LevelCfg::create(3, parse(R"({
+        "a": "25", "l": {"x": {"a": 2, "j": 9, "k": 8, "l": 15, "m": 12}}})"));
     EXPECT_EQ(level->getLevelID(), 3);
     EXPECT_EQ(level->getMoves(), 25);
     EXPECT_EQ(level->getStartPage(), 1);
@@ -85,7 +86,9 @@ TEST(LevelCfg, KnowsWhatStandsOnItsPages) {
             R"({"l": {"1": {"h": {"d": [")" + std::string(each.tile) + R"("]}, "i": {"x": )" + layer + "}}}}"));
         for (const Case& other : cases) {
             const bool isBoth = each.flag == &LevelCfg::getContainsFrozen && other.flag == &LevelCfg::getContainsRingBox;
-            if (other.flag) EXPECT_EQ((level->*other.flag)(), other.flag == each.flag || isBoth) << other.piece;
+            if (other.flag) {
+                EXPECT_EQ((level->*other.flag)(), other.flag == each.flag || isBoth) << other.piece;
+            }
         }
     }
 }

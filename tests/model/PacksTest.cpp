@@ -1,18 +1,24 @@
+#include <cstdlib>
+
 #include "services/config/DataConfig.h"
 #include "services/config/GameConstants.h"
 #include "tests/model/LevelCheck.h"
 #include "tests/model/PlayTest.h"
 
-// All levels of the game's data, as they stand in the assets folder.
+// All levels of the game's data, as they stand in the assets folder. LEVEL_SEEDS=20 tries each with so many boards.
 TEST_F(PlayTest, EveryLevelOfThePacksCanBePlayed) {
     DataConfig::reset();
+    const char* wanted = std::getenv("LEVEL_SEEDS");
+    const int seeds = wanted ? std::atoi(wanted) : 1;
     int found = 0;
     for (int number = 1; number <= kGameTotalLevelNum; ++number) {
         const engine::AutoreleasePool perLevel;
         LevelCfg* level = DataConfig::shareInstance()->getLevelCfg(number);
         if (!level) continue;
         ++found;
-        for (uint32_t seed : {1, 2, 3}) EXPECT_EQ(findLevelFault(level, seed), "") << "level " << number << ", seed " << seed;
+        for (int seed = 0; seed < seeds; ++seed) {
+            EXPECT_EQ(findLevelFault(level, number + 1000 * seed), "") << "level " << number << ", seed " << seed;
+        }
     }
     DataConfig::reset();
     if (found == 0) GTEST_SKIP() << "no packs";

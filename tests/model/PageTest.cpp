@@ -10,6 +10,7 @@
 #include "tests/model/LevelCheck.h"
 #include "tests/model/PlayTest.h"
 #include "tests/model/SampleLevel.h"
+#include "tests/support/LogLines.h"
 
 using namespace engine;
 
@@ -55,6 +56,7 @@ TEST_F(PageTest, ConfiguredColoursStayAndRandomOnesGiveWay) {
 }
 
 TEST_F(PageTest, APageChoosesItsColours) {
+    const LogLines log;
     struct Case {
         const char* page;
         size_t count;
@@ -101,7 +103,8 @@ TEST_F(PageTest, BlanketsAndCloudsCoverWhatLiesUnderThem) {
 }
 
 TEST_F(PageTest, ACheckpointShowsItsPartOfThePage) {
-    play(Rows(18, "3,3,3,3,3,3,3,3,3,3,3"), {}, R"("n": {"0": {}, "1": {"a": 1, "b": 9}, "2": {"a": 2, "b": 12, "c": 5}})");
+    play(Rows(18, "3,3,3,3,3,3,3,3,3,3,3"), {},
+         R"("n": {"0": {}, "1": {"a": 1, "b": 9}, "2": {"a": 2, "b": 12, "c": 5}})");
     const auto getArea = [&](int index) {
         const auto* checkpoint = getPage()->getCheckpointData(index);
         return std::to_string(checkpoint->getStartRow()) + "-" + std::to_string(checkpoint->getEndRow()) + ", "

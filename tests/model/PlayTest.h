@@ -32,18 +32,20 @@ protected:
         return game;
     }
 
+    static std::string toJson(const Rows& rows) {
+        std::string text;
+        for (const std::string& row : rows) text += (text.empty() ? "\"" : ",\"") + row + "\"";
+        return "[" + text + "]";
+    }
+
     // One page with these cells and pieces; `more` are further members of the page, `layers` of its layers.
-    GameData* play(const Rows& tiles, const Rows& candies, const std::string& more = "", const std::string& layers = "") {
-        const auto list = [](const Rows& rows) {
-            std::string text;
-            for (const std::string& row : rows) text += (text.empty() ? "\"" : ",\"") + row + "\"";
-            return text;
-        };
+    GameData* play(const Rows& tiles, const Rows& candies, const std::string& more = "",
+                   const std::string& layers = "") {
         const std::string rows = std::to_string(tiles.size());
         const std::string cols = std::to_string(1 + std::count(tiles[0].begin(), tiles[0].end(), ','));
         return play(parse(R"({"a": 20, "l": {"1": {"a": 1, "c": 4, "j": )" + rows + R"(, "k": )" + cols
-            + R"(, "l": 11, "m": 9, "h": {"d": [)" + list(tiles) + R"(]}, "i": {"2": {"a": 2, "b": [)" + list(candies)
-            + "]}" + (layers.empty() ? "" : ", " + layers) + "}" + (more.empty() ? "" : ", " + more) + "}}}"));
+            + R"(, "l": 11, "m": 9, "h": {"d": )" + toJson(tiles) + R"(}, "i": {"2": {"a": 2, "b": )" + toJson(candies)
+            + "}" + (layers.empty() ? "" : ", " + layers) + "}" + (more.empty() ? "" : ", " + more) + "}}}"));
     }
 
     GamePageData* getPage() { return rules->getCurrentGameData()->getCurrentGamePageData(); }

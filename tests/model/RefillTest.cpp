@@ -17,17 +17,20 @@ using namespace engine;
 // Where new pieces come from: the ways between the cells, and what comes in.
 class RefillTest : public PlayTest {
 protected:
+    template <class Cell>
+    static std::string describe(const Cell* cell) {
+        return cell ? std::to_string(cell->getRow()) + std::to_string(cell->getCol()) : "none";
+    }
+
     static std::string describe(const Vector<TileData*>& tiles) {
         std::string text;
-        for (const TileData* tile : tiles) text += std::to_string(tile->getRow()) + std::to_string(tile->getCol()) + " ";
+        for (const TileData* tile : tiles) text += describe(tile) + " ";
         return text;
     }
 
-    static std::string describe(const ConveyorData* belt) {
+    static std::string describeBelt(const ConveyorData* belt) {
         std::string text;
-        for (const TilePos* cell : belt->getAllPos()) {
-            text += std::to_string(cell->getRow()) + std::to_string(cell->getCol()) + (cell->getIsPortal() ? "* " : " ");
-        }
+        for (const TilePos* cell : belt->getAllPos()) text += describe(cell) + (cell->getIsPortal() ? "* " : " ");
         return text;
     }
 };
@@ -78,13 +81,14 @@ TEST_F(RefillTest, BeltsAreWholeWhateverWayTheyRun) {
         {{"ct13,ct23", "ct03,ct33"}, {"00 01 11 10 "}},                     // a ring
         {{"3,ct33,ct33,ct33"}, {"03 02 01 00 "}},                           // to a cell without a belt
         {{"ct13,ct13,0"}, {"00 01 "}},                                      // to a hole
-        {{"ct13,tr02tc00ct13", "3,3", "ct13,tr00tc00ct13"}, {"00 01 20* 21 "}},   // a jump each way
+        {{"ct13,tr02tc00ct13", "3,3", "ct13,tr00tc00ct13"}, {"00* 01 20* 21 "}},  // a jump each way
     };
     for (const auto& [tiles, belts] : cases) {
         play(tiles, {});
         std::vector<std::string> built;
-        for (const ConveyorData* belt : getPage()->getTilesLayerData()->getAllConveyorData()) built.push_back(describe(belt));
-        if (belts[0] == "00 01 20* 21 ") built[0].erase(2, 1);              // the way back marks the first cell, too
+        for (const ConveyorData* belt : getPage()->getTilesLayerData()->getAllConveyorData()) {
+            built.push_back(describeBelt(belt));
+        }
         EXPECT_EQ(built, belts);
     }
 }
@@ -109,15 +113,10 @@ TEST_F(RefillTest, WallsAndLinksBlockTheWay) {
         {"the target shut in", {"00,00,00", "00,00,00", "00,r0b120,00"}, {"00,00,00", "00,00,r1b120"}, {2, 2}, true},
         {"another corner shut in", {"00,00,00", "00,r0b120,00"}, {"00,00,00", "00,00,r1b120"}, {2, 2}, false},
     };
-    const auto getText = [](const Rows& rows) {
-        std::string text;
-        for (const std::string& row : rows) text += (text.empty() ? "\"" : ",\"") + row + "\"";
-        return "[" + text + "]";
-    };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.name);
-        play(Rows(3, "3,3,3"), {}, "", R"("6": {"a": 6, "b": )" + getText(each.right) + R"(}, "7": {"a": 7, "b": )"
-             + getText(each.below) + "}");
+        play(Rows(3, "3,3,3"), {}, "", R"("6": {"a": 6, "b": )" + toJson(each.right) + R"(}, "7": {"a": 7, "b": )"
+             + toJson(each.below) + "}");
         EXPECT_EQ(rules->isBoarded(1, 1, each.to.first, each.to.second), each.isBlocked);
         EXPECT_EQ(rules->isBoarded(each.to.first, each.to.second, 1, 1), each.isBlocked);
     }
@@ -133,10 +132,7 @@ TEST_F(RefillTest, WallsAndLinksBlockTheWay) {
 TEST_F(RefillTest, AnEmptyCellTakesTheNearestPieceThatCanCome) {
     const auto getSources = [&](int row, int col) {
         std::set<std::string> sources;
-        for (int i = 0; i < 40; ++i) {
-            const TileData* tile = rules->getRepairFromTileData(getTile(row, col));
-            sources.insert(tile ? std::to_string(tile->getRow()) + std::to_string(tile->getCol()) : "none");
-        }
+        for (int i = 0; i < 40; ++i) sources.insert(describe(rules->getRepairFromTileData(getTile(row, col))));
         return sources;
     };
     play({"1,1,1", "3,3,er00ec003"}, {"101,101,101"});
@@ -173,30 +169,34 @@ TEST_F(RefillTest, PiecesFallUntilSomethingStandsInTheirWay) {
 TEST_F(RefillTest, SpecialPiecesComeAtTheirLevelsUntilTheyAreUsedUp) {
     struct Case {
         SpecialRepairType type;
-        int level, color;
+        int level;
         std::function<bool(ElementData*)> isRight;
     };
     const Case cases[] = {
-        {kSpecialRepairBomb, 0, 0, [](auto* piece) { return dynamic_cast<EffectData*>(piece)->getEffectType() == kEffectBomb; }},
-        {kSpecialRepairTyre, 0, 0, [](auto* piece) { return dynamic_cast<TyreData*>(piece)->getTyreLevel() == 1; }},
-        {kSpecialRepairRing, 9, 0, [](auto* piece) {
+        {kSpecialRepairBomb, 0, [](auto* piece) {
+            return dynamic_cast<EffectData*>(piece)->getEffectType() == kEffectBomb;
+        }},
+        {kSpecialRepairTyre, 0, [](auto* piece) { return dynamic_cast<TyreData*>(piece)->getTyreLevel() == 1; }},
+        {kSpecialRepairRing, 9, [](auto* piece) {
             auto* box = dynamic_cast<RingBoxData*>(piece);
             return box->getHasRing() && box->getRingBoxLevel() == 5;
         }},
-        {kSpecialRepairBarrier, 3, 0, [](auto* piece) {
+        {kSpecialRepairBarrier, 3, [](auto* piece) {
             auto* box = dynamic_cast<RingBoxData*>(piece);
             return box->getIsBarrier() && !box->getHasRing() && box->getRingBoxLevel() == 2
                 && box->getMatchType() == box->getElementInside()->getElementColor() && !box->getCanExchange();
         }},
-        {kSpecialRepairFirework, 2, 0, [](auto* piece) { return piece->getElementColor() == kElementColorBlue; }},
-        {kSpecialRepairPaint, 2, 0, [](auto* piece) { return piece->getElementColor() == kElementColorNone; }},
-        {kSpecialRepairDoll, 0, 0, [](auto* piece) { return piece->getElementType() == kElementCandy; }},
+        {kSpecialRepairFirework, 2, [](auto* piece) { return piece->getElementColor() == kElementColorBlue; }},
+        {kSpecialRepairPaint, 2, [](auto* piece) { return piece->getElementColor() == kElementColorNone; }},
+        {kSpecialRepairDoll, 0, [](auto* piece) { return piece->getElementType() == kElementCandy; }},
     };
     for (const Case& each : cases) {
-        const std::string type = "\"" + std::to_string(each.type) + "\"";
-        SCOPED_TRACE(type);
-        const std::string repair = R"({"a": {)" + type + R"(: 100}, "d": {)" + type + R"(: 100}, "b": {)" + type + R"(: 9}, "g": {)"
-            + type + R"(: 1}, "h": {)" + type + ": " + std::to_string(each.level) + "}}";
+        SCOPED_TRACE(each.type);
+        const auto getTable = [&](const std::string& key, int number) {
+            return "\"" + key + R"(": {")" + std::to_string(each.type) + R"(": )" + std::to_string(number) + "}";
+        };
+        const std::string repair = "{" + getTable("a", 100) + "," + getTable("d", 100) + "," + getTable("b", 9) + ","
+                                 + getTable("g", 1) + "," + getTable("h", each.level) + "}";
         // The second cell is no enter tile: it uses the rules of the page.
         play({"1,3"}, {"301,301"}, R"("f": 2, "o": {"3": 1, "5": 0}, "g": )" + repair
             + R"(, "h": {"d": ["1,3"], "c": [{"a": 0, "b": 0, "c": )" + repair + "}]}");
@@ -214,7 +214,8 @@ TEST_F(RefillTest, WaitingPiecesAndFixedColoursComeInTheirOrder) {
     EXPECT_EQ(dynamic_cast<EffectData*>(getNext())->getEffectType(), kEffectBomb);
     EXPECT_EQ(getNext()->getElementType(), kElementCandy);             // what is locked doesn't come
 
-    play({"1"}, {"101"}, R"("f": 2, "o": {"1": 1, "3": 0}, "h": {"d": ["1"], "c": [{"a": 0, "b": 0, "c": {"e": [2, 7, 5]}}]})");
+    play({"1"}, {"101"}, R"("f": 2, "o": {"1": 1, "3": 0},
+        "h": {"d": ["1"], "c": [{"a": 0, "b": 0, "c": {"e": [2, 7, 5]}}]})");
     std::string pieces;
     for (int i = 0; i < 4; ++i) {
         const ElementData* piece = rules->createNewElementDataIn(0, 0);
@@ -225,7 +226,8 @@ TEST_F(RefillTest, WaitingPiecesAndFixedColoursComeInTheirOrder) {
 
 TEST_F(RefillTest, DollsComeWhileTheyAreWanted) {
     play(parse(R"({"k": {"a": {"x": {"a": 2, "b": 1, "c": 11}}}, "l": {"1": {"a": 1, "j": 1, "k": 2, "l": 2, "m": 1,
-        "h": {"d": ["3,3"]}, "i": {"2": {"a": 2, "b": ["07,101"]}}, "g": {"a": {"6": 100}, "b": {"6": 9}, "g": {"6": 1}}}}})"));
+        "h": {"d": ["3,3"]}, "i": {"2": {"a": 2, "b": ["07,101"]}},
+        "g": {"a": {"6": 100}, "b": {"6": 9}, "g": {"6": 1}}}}})"));
     ElementData* doll = rules->createNewElementDataIn(0, 1);
     EXPECT_EQ(doll->getElementType(), kElementDoll);
     rules->setElementData(0, 1, doll);

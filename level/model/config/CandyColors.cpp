@@ -31,8 +31,9 @@ CandyColors readCandyColors(const LMDictionary* dictionary) {
     CandyColors colors;
     if (!dictionary) return colors;
     for (const auto& entry : *dictionary) {
-        const int color = LMString::intValue(entry.first);
-        if (ElementCode::limit(color, kElementColorRed, kElementColorPurple, kElementColorNone) == kElementColorNone) continue;
+        const int number = LMString::intValue(entry.first);
+        const int color = ElementCode::limit(number, kElementColorRed, kElementColorPurple, kElementColorNone);
+        if (color == kElementColorNone) continue;
         colors[ElementColor(color)] = readLevelNumber(dictionary, entry.first.c_str());
     }
     return colors;

@@ -18,8 +18,8 @@ ElementsLayerCfg* ElementsLayerCfg::create(LMDictionary* dictionary) {
 
 void ElementsLayerCfg::initWithDic(LMDictionary* dictionary) {
     if (!dictionary) return;
-    readLevelCells(dictionary->tryToGetArrayValue(kCfgKeyElementsLayerElements),
-                   [&](int row, int col, const std::string& code) {
+    const auto* rows = dictionary->tryToGetArrayValue(kCfgKeyElementsLayerElements);
+    readLevelCells(rows, [&](int row, int col, const std::string& code) {
         ElementCfg* element = ElementCfgCreator::createElementCfg(code);
         if (!element) return;
         element->setCol(col);

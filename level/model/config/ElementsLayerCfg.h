@@ -30,7 +30,7 @@ public:
     void addElementCfg(ElementCfg* element);                                // at its own cell
     void deleteElementCfg(int key);
 
-    static int getLayerZOrder(ElementsLayerType type);                      // higher is drawn over lower; -1 for no layer
+    static int getLayerZOrder(ElementsLayerType type);                      // higher over lower; -1 for no layer
 
 private:
     ElementsLayerType type = kElementsLayerCandy;

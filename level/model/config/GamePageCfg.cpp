@@ -32,7 +32,7 @@ void GamePageCfg::initWithDic(LMDictionary* dictionary) {
     if (!dictionary) return;
     page = readLevelNumber(dictionary, kCfgKeyGamePage);
     nextPage = readLevelNumber(dictionary, kCfgKeyGamePageNextPage);
-    initPos = GamePagePos(readLevelNumber(dictionary, kCfgKeyGamePageInitPos));
+    initPos = GamePagePos(readLevelSize(dictionary, kCfgKeyGamePageInitPos, kGamePageAbove, kGamePageBelowRight));
     rowSum = readLevelSize(dictionary, kCfgKeyGamePageRowSum, 0, kMostPageRows);
     colSum = readLevelSize(dictionary, kCfgKeyGamePageColSum, 0, kMostPageCols);
     gameAreaCol = std::min({readLevelNumber(dictionary, kCfgKeyGamePageGameAreaCol), kMostAreaCols, colSum});

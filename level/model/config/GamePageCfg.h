@@ -42,16 +42,17 @@ public:
     // Also cuts the page's own sizes to the cells that exist.
     lumaro2d::LMDictionary* createCfgDic();
 
-    TilesLayerCfg* getTilesLayerCfg() const { return tiles; }                                       // null when new
-    ElementsLayerCfg* getElementsLayerCfg(ElementsLayerType type) const { return layers.at(type); }     // null for none
+    // Null for what the page doesn't have.
+    TilesLayerCfg* getTilesLayerCfg() const { return tiles; }
+    ElementsLayerCfg* getElementsLayerCfg(ElementsLayerType type) const { return layers.at(type); }
     const engine::Map<ElementsLayerType, ElementsLayerCfg*>& getAllElementsLayerCfgs() const { return layers; }
-    CheckpointCfg* getCheckpointCfg(int index) const { return checkpoints.at(index); }              // null for none
+    CheckpointCfg* getCheckpointCfg(int index) const { return checkpoints.at(index); }
     const engine::Map<int, CheckpointCfg*>& getAllCheckpointCfgs() const { return checkpoints; }
 
     // The colours that the page uses first, when it uses fewer than all.
     const CandyColors& getInitCandyColors() const { return initCandyColors; }
     bool containsInitCandyColor(ElementColor color) const { return initCandyColors.count(color) > 0; }
-    void addInitCandyColor(ElementColor color, int weight) { initCandyColors.emplace(color, weight); }      // unless there
+    void addInitCandyColor(ElementColor color, int weight) { initCandyColors.emplace(color, weight); }  // unless there
     void removeInitCandyColor(ElementColor color) { initCandyColors.erase(color); }
 
     virtual int getPage() const { return page; }                            // from 1
@@ -70,7 +71,7 @@ public:
     virtual void setCandyColorNum(int value) { candyColorNum = value; }
     virtual GamePagePos getInitPos() const { return initPos; }
     virtual void setInitPos(GamePagePos value) { initPos = value; }
-    virtual int getEditableRowSum() const { return editableRowSum; }        // what an editor shows and the writer writes
+    virtual int getEditableRowSum() const { return editableRowSum; }        // shown by an editor, and written
     virtual void setEditableRowSum(int value) { editableRowSum = value; }
     virtual int getEditableColSum() const { return editableColSum; }
     virtual void setEditableColSum(int value) { editableColSum = value; }

@@ -15,7 +15,7 @@ public:
     LevelData(LevelCfg* cfg, LevelScene scene);
     ~LevelData() override;
 
-    LevelCfg* getLevelCfg();                                        // read when first asked for; null when there is none
+    LevelCfg* getLevelCfg();                                        // read when first asked for; null for none
 
     virtual int getLevelID() const { return levelID; }
     virtual void setLevelID(int value) { levelID = value; }

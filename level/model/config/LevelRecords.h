@@ -7,8 +7,8 @@
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMString.h"
 
-// How all records of a level are read and written. Numbers are written as text, boards as rows of codes, lists of records
-// by the number that each record holds itself.
+// How all records of a level are read and written. Numbers are written as text, boards as rows of codes, lists of
+// records by the number that each record holds itself.
 
 // The most cells of a page: codes name a row with two digits, and `GameKey` has a number for each.
 inline constexpr int kMostPageRows = 100;

@@ -25,7 +25,8 @@ static void readTable(const LMDictionary* dictionary, const char* key, SpecialRe
     const auto* entries = dictionary->tryToGetDictionaryValue(key);
     if (!entries) return;
     for (const auto& entry : *entries) {
-        table.emplace(SpecialRepairType(LMString::intValue(entry.first)), readLevelNumber(entries, entry.first.c_str()));
+        const std::string& type = entry.first;
+        table.emplace(SpecialRepairType(LMString::intValue(type)), readLevelNumber(entries, type.c_str()));
     }
 }
 

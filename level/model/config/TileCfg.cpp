@@ -3,7 +3,7 @@
 #include "level/model/config/SpecialRepairCfg.h"
 #include "level/model/elements/ElementCode.h"
 
-TileCfg::TileCfg() = default;
+TileCfg::TileCfg() : TileTraits(kTileNone) {}
 TileCfg::~TileCfg() = default;
 
 TileCfg* TileCfg::create() { return engine::finishCreate(new TileCfg(), true); }
@@ -11,20 +11,22 @@ TileCfg* TileCfg::create() { return engine::finishCreate(new TileCfg(), true); }
 void TileCfg::initWithCode(const std::string& text) {
     if (text.empty()) return;
     const ElementCode code(text);
-    type = TileType(ElementCode::limit(code.getDigit(1, kTileNone), kTileNone, kTileOrdinary, kTileNone));
-    outDirection = Direction(ElementCode::limit(code.getNumber("o", 1, outDirection), kDirectionNone, kDirectionRight,
-                                                kDirectionDown));
+    const int type = code.getDigit(1, kTileNone);
+    const int out = code.getNumber("o", 1, getOutDirection());
+    const int convey = code.getNumber("ct", 1, getConveyType());
+    setTileType(TileType(ElementCode::limit(type, kTileNone, kTileOrdinary, kTileNone)));
+    setOutDirection(Direction(ElementCode::limit(out, kDirectionNone, kDirectionRight, kDirectionDown)));
+    setConveyType(ConveyType(ElementCode::limit(convey, kConveyNone, kConveyLeft, kConveyNone)));
     enterTileRow = code.getNumber("er", 2, enterTileRow);
     enterTileCol = code.getNumber("ec", 2, enterTileCol);
     exitTileRow = code.getNumber("xr", 2, exitTileRow);
     exitTileCol = code.getNumber("xc", 2, exitTileCol);
-    conveyType = ConveyType(ElementCode::limit(code.getNumber("ct", 1, conveyType), kConveyNone, kConveyLeft, kConveyNone));
-    enterConveyTileRow = code.getNumber("vr", 2, enterConveyTileRow);
-    enterConveyTileCol = code.getNumber("vc", 2, enterConveyTileCol);
-    exitConveyTileRow = code.getNumber("tr", 2, exitConveyTileRow);
-    exitConveyTileCol = code.getNumber("tc", 2, exitConveyTileCol);
-    showSpecialRepair = code.getNumber("sp", 1, showSpecialRepair) != 0;
-    refreshable = code.getNumber("ra", 1, refreshable) != 0;
+    setEnterConveyTileRow(code.getNumber("vr", 2, getEnterConveyTileRow()));
+    setEnterConveyTileCol(code.getNumber("vc", 2, getEnterConveyTileCol()));
+    setExitConveyTileRow(code.getNumber("tr", 2, getExitConveyTileRow()));
+    setExitConveyTileCol(code.getNumber("tc", 2, getExitConveyTileCol()));
+    setShowSpecialRepair(code.getNumber("sp", 1, getShowSpecialRepair()) != 0);
+    setRefreshable(code.getNumber("ra", 1, getRefreshable()) != 0);
 }
 
 // Nothing when there is no such cell.

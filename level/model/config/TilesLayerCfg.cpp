@@ -18,7 +18,8 @@ TilesLayerCfg* TilesLayerCfg::create(LMDictionary* dictionary) {
 
 void TilesLayerCfg::initWithDic(LMDictionary* dictionary) {
     if (!dictionary) return;
-    readLevelCells(dictionary->tryToGetArrayValue(kCfgKeyTilesLayerTiles), [&](int row, int col, const std::string& code) {
+    const auto* rows = dictionary->tryToGetArrayValue(kCfgKeyTilesLayerTiles);
+    readLevelCells(rows, [&](int row, int col, const std::string& code) {
         auto* tile = TileCfg::create();
         tile->initWithCode(code);
         tile->setCol(col);

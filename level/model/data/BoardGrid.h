@@ -4,8 +4,8 @@
 
 class CheckpointData;
 
-// What the cells and each layer of pieces of a page have in common: the rectangle of the whole grid and that of the part
-// that is played now. Ends are not included.
+// What the cells and each layer of pieces of a page have in common: the rectangle of the whole grid and that of the
+// part that is played now. Ends are not included.
 class BoardGrid : public engine::Ref {
 public:
     virtual int getTileRowBegin() const { return rowBegin; }

@@ -51,10 +51,12 @@ void ElementsLayerData::initWithCfg(ElementsLayerCfg* cfg) {
     }
 }
 
-ElementData* ElementsLayerData::getElementData(int row, int col) const { return elements.at(GameKey::getKey(row, col)); }
+ElementData* ElementsLayerData::getElementData(int row, int col) const {
+    return elements.at(GameKey::getKey(row, col));
+}
 
 void ElementsLayerData::setElementData(int row, int col, ElementData* element) {
-    if (InMaxArea(row, col)) elements.set(GameKey::getKey(row, col), element);
+    if (element && InMaxArea(row, col)) elements.set(GameKey::getKey(row, col), element);
 }
 
 void ElementsLayerData::removeElementData(int row, int col) {

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "board/rules/BoardTimes.h"
+#include "engine/base/Log.h"
 #include "framework/resolution/LMResNumber.h"
 #include "level/model/config/ConstantRes.h"
 #include "level/model/config/LevelCfg.h"
@@ -51,7 +52,7 @@ void GameData::initWithLevelData(LevelData* level, TAEventLevel* levelEvent) {
     targetData = TargetData::create(cfg ? cfg->getTargetCfg() : nullptr);
     liveEventData = RefPtr<LiveEventData>::adopt(new LiveEventData());
     if (level) levelID = level->getLevelID();
-    if (!cfg) return;
+    if (!cfg) return Log::write("Warning: there is no level %d to play", levelID);
 
     moves = cfg->getMoves() + level->getExtraMoves();
     for (const auto& [number, page] : cfg->getAllGamePageCfgs()) pages.set(number, GamePageData::create(page));
@@ -60,9 +61,14 @@ void GameData::initWithLevelData(LevelData* level, TAEventLevel* levelEvent) {
 
 void GameData::numberCheckpoints(int startPage) {
     int count = 0;
-    std::set<const GamePageData*> numbered;             // a page may name one before it as the next
+    std::set<const GamePageData*> numbered;
     GamePageData* page = getGamePageData(startPage);
-    while (page && numbered.insert(page).second) {
+    if (!page) Log::write("Warning: level %d has no page %d to start with", levelID, startPage);
+    while (page) {
+        if (!numbered.insert(page).second) {
+            Log::write("Warning: the pages of level %d lead back to page %d", levelID, page->getPage());
+            return;
+        }
         page->setStartCheckpointIndex(count);
         count += page->getAllCheckpointDic().size();
         page->setEndCheckpointIndex(count - 1);

@@ -27,8 +27,8 @@ enum GameStatus : int {
     kGameLastBonus = 7,             // the win is decided, the moves left are turned into jewels
 };
 
-// One play of a level, from the start dialog until the level is left: its boards, goals, moves and boosters, and what the
-// steps of a turn leave for each other. A win is paid here.
+// One play of a level, from the start dialog until the level is left: its boards, goals, moves and boosters, and what
+// the steps of a turn leave for each other. A win is paid here.
 class GameData : public engine::Ref {
 public:
     static constexpr int kNormalLevelRewardCoin = 200;
@@ -107,7 +107,7 @@ public:
 
     virtual bool getIsLastBonusSkipped() const { return isLastBonusSkipped; }
     virtual void setIsLastBonusSkipped(bool value) { isLastBonusSkipped = value; }
-    virtual EffectType getEffectFromPreVideo() const { return effectFromPreVideo; }     // won by a video before the level
+    virtual EffectType getEffectFromPreVideo() const { return effectFromPreVideo; }     // won by a video
     virtual void setEffectFromPreVideo(EffectType value) { effectFromPreVideo = value; }
     virtual TAEventLevel* getEvent() const { return event; }    // null for none
 

@@ -41,7 +41,9 @@ ElementColor takeRandomColor(CandyColors& colors) {
 // The piece whose colour the page may choose: the one under a barrier, or the piece itself. Null when there is none or
 // the level chose its colour.
 ElementData* getRandomColored(ElementData* piece) {
-    if (const auto* box = dynamic_cast<RingBoxData*>(piece)) piece = box->getIsBarrier() ? box->getElementInside() : nullptr;
+    if (const auto* box = dynamic_cast<RingBoxData*>(piece)) {
+        piece = box->getIsBarrier() ? box->getElementInside() : nullptr;
+    }
     return piece && piece->getElementColorCfg() == kElementColorNone ? piece : nullptr;
 }
 
@@ -225,7 +227,8 @@ void GamePageData::saveElementDataFromLastCheckpoint() {
             const Vec2 from = tile->getDirectRepairFrom();
             const TileData* source = tiles->getTileData(int(from.x), int(from.y));
             if (!source || source == tile || source->getOutDirection() != tile->getOutDirection()) break;
-            auto* piece = dynamic_cast<MoveableElementData*>(candies->getElementData(source->getRow(), source->getCol()));
+            ElementData* waiting = candies->getElementData(source->getRow(), source->getCol());
+            auto* piece = dynamic_cast<MoveableElementData*>(waiting);
             if (!piece || !piece->getCanMove()) break;
             enter->getSavedNewElementDatas().add(piece);
             tile = source;
@@ -250,6 +253,7 @@ void GamePageData::resetColors() {
         piece->setIsClouded(false);
     }
     resetElementDataToAvoidMatchedAndRefreshImmediatelyWhenInit();
+    if (covered.empty() && clouded.empty()) return;
     for (ElementData* piece : covered) piece->setIsCovered(true);
     for (ElementData* piece : clouded) piece->setIsClouded(true);
     resetElementDataToAvoidMatchedAndRefreshImmediatelyWhenInit();

@@ -73,7 +73,7 @@ public:
     virtual void setGameAreaCol(int value) { gameAreaCol = value; }
     virtual int getCurCheckpointIndex() const { return curCheckpointIndex; }
     virtual void setCurCheckpointIndex(int value) { curCheckpointIndex = value; }
-    virtual SpecialRepairData* getSpecialRepairData() const { return specialRepair; }       // null without a configuration
+    virtual SpecialRepairData* getSpecialRepairData() const { return specialRepair; }   // null without a configuration
     virtual void setSpecialRepairData(SpecialRepairData* value);
 
 private:

@@ -22,7 +22,9 @@ void TargetData::initWithCfg(TargetCfg* value) {
 }
 
 bool TargetData::canCollect(const ElementData* element) const {
-    return std::any_of(items.begin(), items.end(), [&](const auto& entry) { return entry.second->canCollect(element); });
+    return std::any_of(items.begin(), items.end(), [&](const auto& entry) {
+        return entry.second->canCollect(element);
+    });
 }
 
 void TargetData::collect(const ElementData* element) {

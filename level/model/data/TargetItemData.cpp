@@ -23,11 +23,7 @@ void TargetItemData::initWithCfg(TargetItemCfg* cfg) {
 }
 
 bool TargetItemData::canCollect(const ElementData* element) const {
-    if (!element) return false;
-    if (element->getLockLevel() >= 1) return collectType == kTargetLock;
-    if (element->getWrapperLevel() >= 1) return false;
-    const TargetCollectType yield = element->getCollectType();
-    return yield != kTargetNone && yield == collectType;
+    return element && element->isCountedFor(collectType);
 }
 
 void TargetItemData::collect(const ElementData* element) {

@@ -10,7 +10,8 @@
 #include "level/model/data/SpecialRepairData.h"
 #include "level/model/elements/MoveableElementData.h"
 
-TileData::TileData() : savedVelocity(ConstantRes::getElementStartMoveVelocity() * kGameSpeedScale) {}
+TileData::TileData()
+    : TileTraits(kTileOrdinary), savedVelocity(ConstantRes::getElementStartMoveVelocity() * kGameSpeedScale) {}
 TileData::~TileData() = default;
 
 TileData* TileData::create(TileCfg* cfg) {
@@ -21,19 +22,7 @@ TileData* TileData::create(TileCfg* cfg) {
 
 void TileData::initWithCfg(TileCfg* cfg) {
     if (!cfg) return;
-    type = cfg->getTileType();
-    row = cfg->getRow();
-    col = cfg->getCol();
-    conveyType = cfg->getConveyType();
-    useOwnRepairRule = cfg->getUseOwnRepairRule();
-    colors = cfg->getInitCandyColors();
-    enterConveyTileCol = cfg->getEnterConveyTileCol();
-    enterConveyTileRow = cfg->getEnterConveyTileRow();
-    exitConveyTileRow = cfg->getExitConveyTileRow();
-    exitConveyTileCol = cfg->getExitConveyTileCol();
-    outDirection = cfg->getOutDirection();
-    showSpecialRepair = cfg->getShowSpecialRepair();
-    refreshable = cfg->getRefreshable();
+    TileTraits::operator=(*cfg);
     specialRepair = SpecialRepairData::create(cfg->getSpecialRepairCfg());
 }
 
@@ -41,7 +30,7 @@ void TileData::setSpecialRepairData(SpecialRepairData* value) { specialRepair = 
 
 engine::Vec2 TileData::getDirectRepairFrom() const {
     const engine::Vec2 step = DirectionToVec2::getVec2WithDirection(getOutDirection());     // y grows upwards
-    return {row + step.y, col - step.x};
+    return {getRow() + step.y, getCol() - step.x};
 }
 
 bool TileData::isWindRepairFromOtherTiles(int row, int col) const {

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "board/rules/Direction.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/RefPtr.h"
 #include "engine/base/Vector.h"
-#include "level/model/config/CandyColors.h"
-#include "level/model/config/LevelTypes.h"
+#include "level/model/config/TileTraits.h"
 
 class MoveableElementData;
 class SpecialRepairData;
@@ -13,56 +11,32 @@ class TileCfg;
 
 // One cell of the board during play: which way pieces leave it, where it is refilled from, and what its refills bring.
 // Cells hold each other; the grid that owns them lets them go.
-class TileData : public engine::Ref {
+class TileData : public TileTraits {
 public:
     static TileData* create(TileCfg* cfg);
     TileData();
     ~TileData() override;
     void initWithCfg(TileCfg* cfg);                             // without links to other cells; null changes nothing
 
-    virtual TileType getTileType() const { return type; }
-    virtual void setTileType(TileType value) { type = value; }
-    virtual int getRow() const { return row; }
-    virtual void setRow(int value) { row = value; }
-    virtual int getCol() const { return col; }
-    virtual void setCol(int value) { col = value; }
-    virtual bool getUseOwnRepairRule() const { return useOwnRepairRule; }       // refills draw from its own colours
-    virtual void setUseOwnRepairRule(bool value) { useOwnRepairRule = value; }
-    virtual ConveyType getConveyType() const { return conveyType; }
-    virtual void setConveyType(ConveyType value) { conveyType = value; }
-    virtual int getEnterConveyTileRow() const { return enterConveyTileRow; }
-    virtual void setEnterConveyTileRow(int value) { enterConveyTileRow = value; }
-    virtual int getEnterConveyTileCol() const { return enterConveyTileCol; }
-    virtual void setEnterConveyTileCol(int value) { enterConveyTileCol = value; }
-    virtual int getExitConveyTileRow() const { return exitConveyTileRow; }
-    virtual void setExitConveyTileRow(int value) { exitConveyTileRow = value; }
-    virtual int getExitConveyTileCol() const { return exitConveyTileCol; }
-    virtual void setExitConveyTileCol(int value) { exitConveyTileCol = value; }
-    virtual bool getShowSpecialRepair() const { return showSpecialRepair; }
-    virtual void setShowSpecialRepair(bool value) { showSpecialRepair = value; }
-    virtual float getSavedMoveVelocityForEnter() const { return savedVelocity; }        // for the next piece that enters
-    virtual void setSavedMoveVelocityForEnter(float value) { savedVelocity = value; }
-    virtual Direction getOutDirection() const { return outDirection; }
-    virtual void setOutDirection(Direction value) { outDirection = value; }
-
     // The other ends of a portal and of a jump of a conveyor belt; null for none.
     virtual TileData* getEnterPortalTileData() const { return enterPortal; }
     virtual void setEnterPortalTileData(TileData* value) { enterPortal = value; }
     virtual TileData* getExitPortalTileData() const { return exitPortal; }
     virtual void setExitPortalTileData(TileData* value) { exitPortal = value; }
-    virtual bool getIsDeadTile() const { return isDead; }                       // empty, and nothing can refill it now
-    virtual void setIsDeadTile(bool value) { isDead = value; }
-    virtual SpecialRepairData* getSpecialRepairData() const { return specialRepair; }   // null without a configuration
-    virtual void setSpecialRepairData(SpecialRepairData* value);
-    virtual bool getIsCovered() const { return isCovered; }                     // by a picnic blanket or louvers
-    virtual void setIsCovered(bool value) { isCovered = value; }
     virtual TileData* getEnterConveyTileData() const { return enterConvey; }
     virtual void setEnterConveyTileData(TileData* value) { enterConvey = value; }
     virtual TileData* getExitConveyTileData() const { return exitConvey; }
     virtual void setExitConveyTileData(TileData* value) { exitConvey = value; }
-    virtual bool getRefreshable() const { return refreshable; }
-    virtual void setRefreshable(bool value) { refreshable = value; }
-    virtual int getTargetedMissile() const { return targetedMissile; }          // missiles that fly at it
+
+    virtual bool getIsDeadTile() const { return isDead; }       // empty, and nothing can refill it now
+    virtual void setIsDeadTile(bool value) { isDead = value; }
+    virtual SpecialRepairData* getSpecialRepairData() const { return specialRepair; }   // null without a configuration
+    virtual void setSpecialRepairData(SpecialRepairData* value);
+    virtual bool getIsCovered() const { return isCovered; }     // by a picnic blanket or louvers
+    virtual void setIsCovered(bool value) { isCovered = value; }
+    virtual float getSavedMoveVelocityForEnter() const { return savedVelocity; }    // for the next piece that enters
+    virtual void setSavedMoveVelocityForEnter(float value) { savedVelocity = value; }
+    virtual int getTargetedMissile() const { return targetedMissile; }      // missiles that fly at it
     virtual void setTargetedMissile(int value) { targetedMissile = value; }
     virtual float getTempForbiddenDuration() const { return forbiddenDuration; }        // seconds without refills
     virtual void setTempForbiddenDuration(float value) { forbiddenDuration = value; }
@@ -86,19 +60,7 @@ private:
     engine::Vector<TileData*> minorSources;
     engine::Vector<TileData*> windSources;
     engine::Vector<MoveableElementData*> savedElements;
-    CandyColors colors;
-    TileType type = kTileOrdinary;
-    int row = 0;
-    int col = 0;
-    bool useOwnRepairRule = false;
-    ConveyType conveyType = kConveyNone;
-    int enterConveyTileRow = -1;
-    int enterConveyTileCol = -1;
-    int exitConveyTileRow = -1;
-    int exitConveyTileCol = -1;
-    bool showSpecialRepair = true;
     float savedVelocity;
-    Direction outDirection = kDirectionDown;
     engine::RefPtr<TileData> enterPortal;
     engine::RefPtr<TileData> exitPortal;
     bool isDead = false;
@@ -106,7 +68,6 @@ private:
     bool isCovered = false;
     engine::RefPtr<TileData> enterConvey;
     engine::RefPtr<TileData> exitConvey;
-    bool refreshable = true;
     int targetedMissile = 0;
     float forbiddenDuration = 0;
 };

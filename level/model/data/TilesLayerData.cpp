@@ -137,8 +137,8 @@ void TilesLayerData::eachTileInCurArea(Visit visit) {
     }
 }
 
-// A belt starts at a cell that no other one feeds, so that it is whole whatever way it runs. What is left then are closed
-// belts.
+// A belt starts at a cell that no other one feeds, so that it is whole whatever way it runs. What is left then are
+// closed belts.
 void TilesLayerData::buildBelts() {
     std::set<const TileData*> fed;
     for (const auto& entry : tiles) {
