@@ -72,9 +72,11 @@ struct Font {
 // One glyph's outline as path commands, y downwards, in thousandths of the font size.
 struct OutlineWriter {
     std::string path;
-    double x = 0;
+    double x = 0, top = 0, bottom = 0;
 
-    std::string at(const FT_Vector* point) const {
+    std::string at(const FT_Vector* point) {
+        top = std::max(top, point->y / 64.0);
+        bottom = std::min(bottom, point->y / 64.0);
         return formatNumber(x + point->x / 64.0) + " " + formatNumber(-point->y / 64.0) + " ";
     }
 
@@ -121,13 +123,25 @@ std::string defineShades(const std::string& svg) {
     return definitions.empty() ? "" : "<defs>" + definitions + "</defs>";
 }
 
+constexpr const char* kFont = "PoetsenOne-Regular.ttf";
+
+// As the game's labels choose it.
+const char* getFont(const std::string& language) {
+    static const std::map<std::string, const char*> fonts{
+        {"Zh", "SourceHanSansCN-Regular.ttf"}, {"Zht", "GenJyuuGothicX-Bold.ttf"}, {"Ko", "SourceHanSansKR-Bold.otf"},
+        {"Ja", "GenJyuuGothicX-Bold.ttf"}, {"Vi", "GenJyuuGothicX-Bold.ttf"}, {"Th", "Itim-Regular.otf"}};
+    const auto found = fonts.find(language);
+    return found == fonts.end() ? kFont : found->second;
+}
+
 std::string get(const Variables& arguments, const std::string& name, const std::string& otherwise) {
     const auto found = arguments.find(name);
     return found == arguments.end() ? otherwise : found->second;
 }
 }  // namespace
 
-Drawings::Drawings(std::string drawingFolder, std::string fontFolder) : fontFolder(std::move(fontFolder)) {
+Drawings::Drawings(const std::string& drawingFolder, std::string fontFolder, Texts texts)
+    : fontFolder(std::move(fontFolder)), texts(std::move(texts)) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(drawingFolder)) {
         if (entry.path().extension() != ".svg") continue;
         std::ifstream file(entry.path());
@@ -137,7 +151,8 @@ Drawings::Drawings(std::string drawingFolder, std::string fontFolder) : fontFold
     }
 }
 
-std::string Drawings::makeSvg(const std::string& line, double width, double height, double scale) const {
+std::string Drawings::makeSvg(const std::string& line, double width, double height, double scale,
+                              const std::string& language) const {
     std::vector<Layer> layers;
     for (const std::string& part : split(line, ' ')) {
         if (part.empty()) continue;
@@ -168,11 +183,11 @@ std::string Drawings::makeSvg(const std::string& line, double width, double heig
     }
 
     if (width == 0) {
-        for (const Layer& layer : layers) if (layer.name == "text" && width == 0) drawText(layer, &width);
+        for (const Layer& layer : layers) if (layer.name == "text" && width == 0) drawText(layer, language, &width);
         for (Layer& layer : layers) if (layer.width <= 0) layer.width = width;
     }
     std::string body;
-    for (size_t i = 0; i < layers.size(); ++i) body += drawLayer(layers[i], static_cast<int>(i));
+    for (size_t i = 0; i < layers.size(); ++i) body += drawLayer(layers[i], static_cast<int>(i), language);
 
     const auto pixels = [&](double units) { return formatNumber(std::max(1.0, std::round(units * scale))); };
     return "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"" + pixels(width) + "\" height=\"" + pixels(height)
@@ -180,8 +195,8 @@ std::string Drawings::makeSvg(const std::string& line, double width, double heig
         + body + "</svg>";
 }
 
-std::string Drawings::drawLayer(const Layer& layer, int number) const {
-    if (layer.name == "text") return drawText(layer, nullptr);
+std::string Drawings::drawLayer(const Layer& layer, int number, const std::string& language) const {
+    if (layer.name == "text") return drawText(layer, language, nullptr);
     const auto found = templates.find(layer.name);
     if (found == templates.end()) throw std::runtime_error("there is no drawing " + layer.name);
 
@@ -213,12 +228,14 @@ std::string Drawings::drawLayer(const Layer& layer, int number) const {
         + body + "</g>";
 }
 
-// text(OK, color=#ffffff, outline=#704010, line=4, font=PoetsenOne-Regular): as high as its place, capitals filling it,
+// text(OK, color=#ffffff, outline=#704010, line=4, font=Itim-Regular.otf): as high as its place, capitals filling it,
 // centred. With `width` it only measures.
-std::string Drawings::drawText(const Layer& layer, double* width) const {
-    const Font font(fontFolder + "/" + get(layer.arguments, "font", "PoetsenOne-Regular") + ".ttf");
+std::string Drawings::drawText(const Layer& layer, const std::string& language, double* width) const {
+    const bool translated = layer.text.starts_with('@');
+    const std::string& text = translated ? texts.get(layer.text.substr(1), language) : layer.text;
+    const Font font(fontFolder + "/" + get(layer.arguments, "font", translated ? getFont(language) : kFont));
     std::u32string letters;
-    engine::Utf8::decode(layer.text, letters);
+    engine::Utf8::decode(text, letters);
     OutlineWriter writer;
     for (const char32_t letter : letters) {
         if (FT_Load_Char(font.face, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) continue;
@@ -227,16 +244,18 @@ std::string Drawings::drawText(const Layer& layer, double* width) const {
     }
     if (!writer.path.empty()) writer.path += "Z";
 
+    // A fixed text lets its capitals fill the height; a translated one must fit with all its accents and tails.
     const double line = std::stod(get(layer.arguments, "line", "0"));
     constexpr double kCapitals = 720;                       // height of capitals and digits in thousandths
-    double factor = (layer.height - 2 * line) / kCapitals;
+    const double top = translated ? writer.top : kCapitals, bottom = translated ? writer.bottom : 0;
+    double factor = (layer.height - 2 * line) / std::max(kCapitals, top - bottom);
     if (width) {
         *width = writer.x * factor + 2 * line;
         return {};
     }
     factor = std::min(factor, (layer.width - 2 * line) / std::max(1.0, writer.x));
     const double x = layer.x + (layer.width - writer.x * factor) / 2;
-    const double y = layer.y + (layer.height + kCapitals * factor) / 2;
+    const double y = layer.y + (layer.height + (top + bottom) * factor) / 2;
     std::string svg = "<g transform=\"translate(" + formatNumber(x) + " " + formatNumber(y) + ") scale("
         + formatNumber(factor * 1000) + ") scale(0.001)\">";
     if (line > 0) {

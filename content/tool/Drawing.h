@@ -3,6 +3,8 @@
 #include <map>
 #include <string>
 
+#include "content/tool/Texts.h"
+
 namespace content {
 
 // The drawings of a folder and the fonts: turns lines such as
@@ -11,19 +13,22 @@ namespace content {
 // in the units of the frame, from the top left.
 class Drawings {
 public:
-    Drawings(std::string drawingFolder, std::string fontFolder);
+    // `texts`: what layers such as text(@Common.OK) say.
+    Drawings(const std::string& drawingFolder, std::string fontFolder, Texts texts);
 
     // The picture of one frame, `width` by `height` units, in pixels of `scale`. Width 0: as wide as its first text.
-    std::string makeSvg(const std::string& layers, double width, double height, double scale) const;
+    std::string makeSvg(const std::string& layers, double width, double height, double scale,
+                        const std::string& language = "En") const;
 
 private:
     struct Layer;
 
-    std::string drawLayer(const Layer& layer, int number) const;
-    std::string drawText(const Layer& layer, double* width) const;
+    std::string drawLayer(const Layer& layer, int number, const std::string& language) const;
+    std::string drawText(const Layer& layer, const std::string& language, double* width) const;
 
     std::map<std::string, std::string> templates;       // file text by name
     std::string fontFolder;
+    Texts texts;
 };
 
 }  // namespace content

@@ -30,7 +30,16 @@ void addFrames(PictureFile& file, const std::string& line) {
         frame.layers = pattern.use(layers, item);
         frame.width = width == "auto" ? 0 : std::stod(evaluate(width, {}));
         frame.height = std::stod(evaluate(height, {}));
-        file.frames.push_back(frame);
+        if (frame.layers.find("(@") == std::string::npos) {
+            file.frames.push_back(frame);
+            continue;
+        }
+        // What says a text of the game exists once in each language: "title-De.png".
+        for (const std::string language : kLanguages) {
+            file.frames.push_back(frame);
+            file.frames.back().language = language;
+            file.frames.back().name.insert(frame.name.rfind('.'), "-" + language);
+        }
     }
 }
 
@@ -57,7 +66,7 @@ void buildFile(const PictureFile& file, const Resolution& resolution, const Draw
     std::string source = std::string(kVersion) + file.texture;
     for (const PictureFile::Frame& frame : file.frames) {
         try {
-            drawn.push_back(drawings.makeSvg(frame.layers, frame.width, frame.height, resolution.scale));
+            drawn.push_back(drawings.makeSvg(frame.layers, frame.width, frame.height, resolution.scale, frame.language));
         } catch (const std::exception& error) {
             throw std::runtime_error(frame.name + ": " + error.what());
         }

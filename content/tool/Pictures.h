@@ -11,7 +11,7 @@ namespace content {
 // One file that the game loads, whole or as a sheet of frames.
 struct PictureFile {
     struct Frame {
-        std::string name, layers;
+        std::string name, layers, language = "En";
         double width = 0, height = 0;       // in units of 1,620 to the window's height; width 0: as wide as its text
     };
 

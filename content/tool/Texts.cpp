@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <map>
 #include <sstream>
 #include <stdexcept>
 
@@ -12,15 +11,9 @@
 
 namespace content {
 
-namespace {
-constexpr const char* kLanguages[] = {"En", "Ru", "Pt", "Es", "Zh", "Zht", "De", "It", "Fr", "Ja", "Ko", "Vi", "Tr", "Th"};
-
-using Table = std::map<std::string, std::map<std::string, std::string>>;    // texts by language, by key
-
-// A key stands at the beginning of a line, its texts below it: "    De Spielen"; "\n" is a line break, "\s" a blank at
+// A key stands at the beginning of a line, its texts below it: "    De Spielen"; "\\n" is a line break, "\\s" a blank at
 // the beginning or end.
-Table readTable(const std::filesystem::path& path) {
-    Table table;
+Texts::Texts(const std::string& path) {
     std::ifstream lines(path);
     std::string key;
     int number = 0;
@@ -37,29 +30,33 @@ Table readTable(const std::filesystem::path& path) {
         for (size_t at; (at = text.find("\\n")) != std::string::npos;) text.replace(at, 2, "\n");
         for (size_t at; (at = text.find("\\s")) != std::string::npos;) text.replace(at, 2, " ");
         const bool known = std::find(std::begin(kLanguages), std::end(kLanguages), language) != std::end(kLanguages);
-        if (key.empty() || !known || !table[key].emplace(language, text).second) {
-            throw std::runtime_error(path.string() + ":" + std::to_string(number) + ": no language of this key: " + language);
+        if (key.empty() || !known || !entries[key].emplace(language, text).second) {
+            throw std::runtime_error(path + ":" + std::to_string(number) + ": no language of this key: " + language);
         }
     }
-    for (const auto& [name, texts] : table) {
-        if (!texts.contains("En")) throw std::runtime_error(path.string() + ": " + name + " has no English text");
+    for (const auto& [name, texts] : entries) {
+        if (!texts.contains("En")) throw std::runtime_error(path + ": " + name + " has no English text");
     }
-    return table;
 }
-}  // namespace
+
+const std::string& Texts::get(const std::string& key, const std::string& language) const {
+    const auto found = entries.find(key);
+    if (found == entries.end()) throw std::runtime_error("there is no text " + key);
+    const auto own = found->second.find(language);
+    return own == found->second.end() ? found->second.at("En") : own->second;
+}
 
 void addTexts(const std::string& source, Output& output) {
     for (const auto& entry : std::filesystem::recursive_directory_iterator(source + "/texts")) {
         if (entry.path().extension() != ".txt") continue;
         const std::string name = std::filesystem::relative(entry.path(), source + "/texts").replace_extension();
         output.add(entry.path().string(), [&output, path = entry.path(), name] {
-            const Table table = readTable(path);
+            const Texts table(path);
             for (const std::string language : kLanguages) {
                 engine::Value::Map texts;
                 std::string all;
-                for (const auto& [key, translated] : table) {
-                    const auto own = translated.find(language);
-                    const std::string& text = own == translated.end() ? translated.at("En") : own->second;
+                for (const auto& [key, translated] : table.entries) {
+                    const std::string& text = table.get(key, language);
                     texts[key] = text;
                     all += key + "=" + text + "\n";
                 }

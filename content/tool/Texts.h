@@ -1,10 +1,28 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "content/tool/Output.h"
 
 namespace content {
+
+inline constexpr const char* kLanguages[] = {"En", "Ru", "Pt", "Es", "Zh", "Zht", "De", "It", "Fr", "Ja", "Ko", "Vi", "Tr", "Th"};
+
+// The texts of a table by key and language.
+class Texts {
+public:
+    Texts() = default;
+
+    // Throws std::runtime_error that names file and line.
+    explicit Texts(const std::string& file);
+
+    // The English one where a language has none of its own.
+    const std::string& get(const std::string& key, const std::string& language) const;
+
+    using Translations = std::map<std::string, std::string>;
+    std::map<std::string, Translations> entries;
+};
 
 // Adds the work for all text tables in `source`/texts: one plist for each language. A language without a text of its own
 // for a key has the English one.

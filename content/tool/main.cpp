@@ -36,7 +36,8 @@ int main(int argc, char** argv) {
     const std::string source = argv[1], assets = argv[2];
     try {
         content::Output output(assets);
-        const content::Drawings drawings(source + "/drawings", assets + "/Font");
+        const content::Drawings drawings(source + "/drawings", assets + "/Font",
+                                         content::Texts(source + "/texts/UIGameText/UIGameText.txt"));
         content::addPictures(source, drawings, output);
         content::addSkeletons(source, drawings, output);
         content::addTexts(source, output);

@@ -1,0 +1,235 @@
+#include "content/tool/levels/Area.h"
+
+#include <algorithm>
+
+#include "content/tool/levels/Patterns.h"
+#include "level/model/config/ElementsLayerCfg.h"
+#include "level/model/config/GameKey.h"
+#include "level/model/config/GamePageCfg.h"
+#include "level/model/config/TileCfg.h"
+#include "level/model/config/TilesLayerCfg.h"
+#include "level/model/elements/Board.h"
+#include "level/model/elements/ElementCfgCreator.h"
+
+namespace content {
+
+Area::Area(GamePageCfg* page, const Shape& shape, int top, std::vector<ElementColor> colors, Dice& dice)
+    : page(page), shape(shape), top(top), colors(std::move(colors)), dice(dice) {
+    for (const Cell cell : shape.getCells()) {
+        auto* tile = TileCfg::create();
+        tile->setTileType(kTileOrdinary);
+        tile->setRow(cell.row + top);
+        tile->setCol(cell.col);
+        page->getTilesLayerCfg()->addTileCfg(tile);
+        put(cell, "001");
+    }
+    findEnters();
+}
+
+TileCfg* Area::getTile(Cell cell) const { return page->getTilesLayerCfg()->getTileCfg(cell.row + top, cell.col); }
+
+bool Area::isFree(Cell cell, bool still) const {
+    if (!shape.has(cell) || kept.count(cell)) return false;
+    for (const auto& [type, layer] : page->getAllElementsLayerCfgs()) {
+        if (type == kElementsLayerSideBoard || type == kElementsLayerBottomBoard) continue;
+        const ElementCfg* piece = layer->getElementCfg(GameKey::getKey(cell.row + top, cell.col));
+        if (type == kElementsLayerCandy ? !piece || piece->getCfgCode() != "001" : piece != nullptr) return false;
+    }
+    return !still || !enters.count(cell);
+}
+
+std::vector<Cell> Area::getFree(bool still) const {
+    std::vector<Cell> cells = shape.getCells();
+    std::erase_if(cells, [&](Cell cell) { return !isFree(cell, still); });
+    return cells;
+}
+
+std::vector<Cell> Area::arrange(int least, int most, bool still) {
+    const std::vector<Cell> free = getFree(still);
+    std::vector<Pattern> patterns = getPatterns();
+    dice.shuffle(patterns);
+    for (const Pattern pattern : patterns) {
+        std::vector<Cell> cells;
+        std::copy_if(free.begin(), free.end(), std::back_inserter(cells),
+                     [&](Cell cell) { return pattern(Place(shape, cell)) && isFree(mirror(cell), still); });
+        const int count = static_cast<int>(cells.size());
+        if (count >= least && count <= most && (!still || staysOpen(cells))) return cells;
+    }
+    return {};
+}
+
+std::vector<std::vector<Cell>> Area::findBlocks(int rows, int cols, bool still) const {
+    std::vector<std::vector<Cell>> found;
+    const auto isOpen = [&](Cell first) {
+        for (int row = 0; row < rows; ++row) {
+            for (int col = 0; col < cols; ++col) {
+                if (!isFree({first.row + row, first.col + col}, still)) return false;
+            }
+        }
+        return true;
+    };
+    for (int row = 0; row + rows <= shape.getRows(); ++row) {
+        for (int col = 0; 2 * col + cols <= shape.getCols(); ++col) {
+            const Cell first{row, col}, twin{row, shape.getCols() - cols - col};
+            if (!isOpen(first) || !isOpen(twin)) continue;
+            if (twin.col == col) found.push_back({first});
+            if (twin.col >= col + cols) found.push_back({first, twin});
+        }
+    }
+    return found;
+}
+
+ElementCfg* Area::putPiece(Cell cell, const std::string& code, bool still) {
+    ElementCfg* piece = ElementCfgCreator::createElementCfg(code);
+    piece->setRow(cell.row + top);
+    piece->setCol(cell.col);
+    const auto* wall = dynamic_cast<BoardCfg*>(piece);
+    const auto layer = ElementCfg::getElementLiveLayer(piece->getElementType(), wall && !wall->getIsBot());
+    page->getElementsLayerCfg(layer)->addElementCfg(piece);
+    if (still) blocked.insert(cell);
+    return piece;
+}
+
+ElementCfg* Area::getPiece(Cell cell) const {
+    return page->getElementsLayerCfg(kElementsLayerCandy)->getElementCfg(GameKey::getKey(cell.row + top, cell.col));
+}
+
+void Area::remove(Cell cell) {
+    page->getElementsLayerCfg(kElementsLayerCandy)->deleteElementCfg(GameKey::getKey(cell.row + top, cell.col));
+    blocked.insert(cell);
+}
+
+void Area::want(TargetCollectType type, int count, double moves) {
+    goals[type].count += count;
+    goals[type].moves += moves;
+}
+
+// ---------- how refills reach the cells
+
+static Cell step(Cell cell, Direction direction, int side = 0) {
+    switch (direction) {
+        case kDirectionUp: return {cell.row - 1, cell.col + side};
+        case kDirectionLeft: return {cell.row + side, cell.col - 1};
+        case kDirectionRight: return {cell.row + side, cell.col + 1};
+        default: return {cell.row + 1, cell.col + side};
+    }
+}
+
+static Direction turnBack(Direction direction) {
+    switch (direction) {
+        case kDirectionUp: return kDirectionDown;
+        case kDirectionLeft: return kDirectionRight;
+        case kDirectionRight: return kDirectionLeft;
+        default: return kDirectionUp;
+    }
+}
+
+Cell Area::stepBack(Cell cell) const { return step(cell, turnBack(flow)); }
+
+bool Area::findAbove(Cell cell, Cell& above) const {
+    above = stepBack(cell);
+    for (int i = 0; i < shape.getRows() + shape.getCols(); ++i) {
+        if (shape.has(above)) return true;
+        above = stepBack(above);
+    }
+    return false;
+}
+
+std::set<Cell> Area::findFed(const std::set<Cell>& closed) const {
+    std::set<Cell> fed;
+    const std::vector<Cell> cells = shape.getCells();
+    for (bool grows = true; grows;) {
+        grows = false;
+        for (const Cell cell : cells) {
+            if (closed.count(cell) || fed.count(cell)) continue;
+            Cell above;
+            bool isFed = enters.count(cell) || (hasPortals && findAbove(cell, above) && fed.count(above));
+            for (const int side : {-1, 0, 1}) isFed = isFed || fed.count(step(cell, turnBack(flow), side));
+            if (isFed) grows = fed.insert(cell).second;
+        }
+    }
+    return fed;
+}
+
+void Area::findEnters() {
+    enters.clear();
+    const std::vector<Cell> cells = shape.getCells();
+    Cell above;
+    for (const Cell cell : cells) {
+        if (!findAbove(cell, above)) enters.insert(cell);
+    }
+    // Below a wide hole nothing falls down, and nothing slides in from the side.
+    const std::set<Cell> fed = findFed({});
+    for (const Cell cell : cells) {
+        if (!fed.count(cell) && !shape.has(stepBack(cell))) enters.insert(cell);
+    }
+}
+
+void Area::setFlow(Direction direction) {
+    flow = direction;
+    findEnters();
+}
+
+void Area::openPortals() {
+    hasPortals = true;
+    findEnters();
+}
+
+// Whether enough of the board is refilled while the cells are blocked.
+bool Area::staysOpen(const std::vector<Cell>& cells) const {
+    std::set<Cell> closed = blocked;
+    closed.insert(cells.begin(), cells.end());
+    return 20 * findFed(closed).size() >= 9 * shape.getCells().size();
+}
+
+std::set<Cell> Area::findMatchable(const std::set<Cell>& closed) const {
+    static const std::vector<std::vector<Cell>> kMatches = {
+        {{0, 0}, {1, 0}, {2, 0}}, {{0, 0}, {0, 1}, {0, 2}}, {{0, 0}, {0, 1}, {1, 0}, {1, 1}}};
+    const std::set<Cell> fed = findFed(closed);
+    std::set<Cell> found;
+    for (const Cell cell : fed) {
+        for (const std::vector<Cell>& match : kMatches) {
+            const auto place = [&](Cell part) { return Cell{cell.row + part.row, cell.col + part.col}; };
+            if (!std::all_of(match.begin(), match.end(), [&](Cell part) { return fed.count(place(part)); })) continue;
+            for (const Cell part : match) found.insert(place(part));
+        }
+    }
+    return found;
+}
+
+bool Area::opensUp() const {
+    const auto isLasting = [&](Cell cell) {
+        const ElementCfg* piece = getPiece(cell);
+        const ElementType type = piece ? piece->getElementType() : kElementNone;
+        return type == kElementPhonograph || type == kElementJackBox || type == kElementCrystal;
+    };
+    std::set<Cell> closed = blocked;
+    std::set<Cell> matchable;
+    for (size_t before = closed.size() + 1; closed.size() < before;) {
+        before = closed.size();
+        matchable = findMatchable(closed);
+        std::erase_if(closed, [&](Cell cell) {
+            const auto isHit = [&](int rows, int cols) { return matchable.count({cell.row + rows, cell.col + cols}); };
+            return !isLasting(cell) && (isHit(-1, 0) || isHit(1, 0) || isHit(0, -1) || isHit(0, 1));
+        });
+    }
+    const std::vector<Cell> cells = shape.getCells();
+    const auto isReached = [&](Cell cell) { return matchable.count(cell) || (closed.count(cell) && isLasting(cell)); };
+    return std::all_of(cells.begin(), cells.end(), isReached);
+}
+
+void Area::finishTiles() {
+    for (const Cell cell : enters) getTile(cell)->setTileType(kTileEnter);
+    for (const Cell cell : shape.getCells()) {
+        getTile(cell)->setOutDirection(flow);
+        Cell above;
+        if (!hasPortals || shape.has(stepBack(cell)) || !findAbove(cell, above)) continue;
+        getTile(cell)->setTileType(kTileOrdinary);
+        getTile(cell)->setEnterTileRow(above.row + top);
+        getTile(cell)->setEnterTileCol(above.col);
+        getTile(above)->setExitTileRow(cell.row + top);
+        getTile(above)->setExitTileCol(cell.col);
+    }
+}
+
+}  // namespace content

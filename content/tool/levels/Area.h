@@ -1,0 +1,93 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "board/rules/Direction.h"
+#include "content/tool/levels/Dice.h"
+#include "content/tool/levels/Shape.h"
+#include "level/model/elements/ElementTypes.h"
+
+class ElementCfg;
+class GamePageCfg;
+class TileCfg;
+
+namespace content {
+
+// The part of a page that is played at once, while its level is made. It starts full of candies; ingredients replace
+// some of them, and count what the player has to collect.
+class Area {
+public:
+    // The shape's first row becomes row `top` of the page. The colours are those of the page.
+    Area(GamePageCfg* page, const Shape& shape, int top, std::vector<ElementColor> colors, Dice& dice);
+
+    const Shape& getShape() const { return shape; }
+    const std::vector<ElementColor>& getColors() const { return colors; }
+    Dice& getDice() { return dice; }
+    TileCfg* getTile(Cell cell) const;
+    Cell mirror(Cell cell) const { return {cell.row, shape.getCols() - 1 - cell.col}; }
+    Cell toPage(Cell cell) const { return {cell.row + top, cell.col}; }
+    GamePageCfg* getPage() const { return page; }
+
+    // A plain candy with nothing over or under it. `still` asks for a cell that can be blocked: no new piece comes in.
+    bool isFree(Cell cell, bool still = false) const;
+    std::vector<Cell> getFree(bool still = false) const;
+
+    // Up to `most` free cells in one of the patterns, the same on both sides; none when no pattern has `least`.
+    std::vector<Cell> arrange(int least, int most, bool still);
+
+    // The left cells of blocks that are free, alone in the middle or with a mirrored twin.
+    std::vector<std::vector<Cell>> findBlocks(int rows, int cols, bool still) const;
+
+    // Puts a piece into the layer of its kind. One that stands still keeps refills from passing.
+    template <class Cfg = ElementCfg>
+    Cfg* put(Cell cell, const std::string& code, bool still = false) {
+        return dynamic_cast<Cfg*>(putPiece(cell, code, still));
+    }
+    ElementCfg* getPiece(Cell cell) const;                  // of the candy layer; null for none
+    void remove(Cell cell);                                 // the candy there
+    void keep(Cell cell) { kept.insert(cell); }             // as it is; it is no longer free
+
+    // What the player collects here, and about how many moves that takes.
+    struct Goal {
+        int count = 0;
+        double moves = 0;
+    };
+    void want(TargetCollectType type, int count, double moves);
+    const std::map<TargetCollectType, Goal>& getGoals() const { return goals; }
+
+    // How pieces move: down at first. Only while nothing but candies lies here.
+    void setFlow(Direction direction);
+    void openPortals();                                     // over holes
+
+    const std::set<Cell>& getEnters() const { return enters; }      // where new pieces appear
+    Cell stepBack(Cell cell) const;                         // against the flow
+
+    // When all pieces lie there: whether matches reach every cell in the end, as what blocks the way is cleared.
+    bool opensUp() const;
+    void finishTiles();
+
+private:
+    ElementCfg* putPiece(Cell cell, const std::string& code, bool still);
+    bool findAbove(Cell cell, Cell& above) const;           // the next cell against the flow, beyond a hole
+    std::set<Cell> findFed(const std::set<Cell>& closed) const;     // cells that refills reach
+    void findEnters();
+    bool staysOpen(const std::vector<Cell>& cells) const;
+    std::set<Cell> findMatchable(const std::set<Cell>& closed) const;       // where three in a line or a square can lie
+
+    GamePageCfg* page;
+    Shape shape;
+    int top;
+    std::vector<ElementColor> colors;
+    Dice& dice;
+    std::set<Cell> enters;
+    std::set<Cell> blocked;                                 // where something stands still
+    std::set<Cell> kept;
+    std::map<TargetCollectType, Goal> goals;
+    Direction flow = kDirectionDown;
+    bool hasPortals = false;
+};
+
+}  // namespace content

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+class LevelCfg;
+
+namespace content {
+
+// Levels as text that people can read and write (see content/levels/README.md).
+class LevelText {
+public:
+    // Autoreleased. Throws std::runtime_error that names the line.
+    static std::vector<LevelCfg*> readFile(const std::string& file);
+
+    static std::string write(LevelCfg* level);
+};
+
+}  // namespace content

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "content/tool/levels/Shape.h"
+
+namespace content {
+
+// Where a cell stands on its board, the same for both of its sides.
+struct Place {
+    int row;                // from the top
+    int rise;               // from the bottom
+    int side;               // columns from the middle, 0 for the one or two columns there
+    int height;             // rows from the middle, 0 for the one or two rows there
+    int flank;              // columns from the nearer side of the board
+    int depth;              // 1 at the edge of the shape, more further in
+
+    Place(const Shape& shape, Cell cell);
+};
+
+// An arrangement of pieces that looks drawn and not thrown: rings, crosses, columns, a heap.
+using Pattern = bool (*)(const Place& place);
+
+const std::vector<Pattern>& getPatterns();
+
+}  // namespace content

@@ -1,0 +1,20 @@
+#pragma once
+
+namespace lumaro2d {
+class LMArray;
+class LMDictionary;
+}
+
+namespace content {
+
+class Sources;
+class Stage;
+
+// Products, boosters, events and prizes.
+void addMainConfig(const Sources& sources, const Stage& stage);
+
+// These lie in packs of their own.
+lumaro2d::LMDictionary* createRaces(const Sources& sources);
+lumaro2d::LMArray* createScrewBoxes(const Sources& sources);
+
+}  // namespace content

@@ -1,0 +1,120 @@
+#include "content/tool/packs/Rooms.h"
+
+#include <cstdio>
+
+#include "content/tool/packs/Prizes.h"
+#include "content/tool/packs/Records.h"
+#include "content/tool/packs/Sources.h"
+#include "content/tool/packs/Stage.h"
+#include "rooms/config/SkinItemCfg.h"
+
+using namespace lumaro2d;
+
+namespace content {
+
+namespace {
+
+constexpr const char* kRoomCenter = "1950,1080";
+
+struct Point {
+    int x = 0, y = 0;
+};
+
+Point readPoint(const std::string& text) {
+    Point point;
+    if (std::sscanf(text.c_str(), "%d,%d", &point.x, &point.y) == 2) return point;
+    throw std::runtime_error("no place: \"" + text + "\"");
+}
+
+std::string writePoint(const Point& point) { return std::to_string(point.x) + "," + std::to_string(point.y); }
+
+// A style with a single picture. A paid one has to be delivered once.
+LMDictionary* createStyle(int id, const LMDictionary* look, bool isPaid) {
+    auto* picture = LMDictionary::create(look);
+    picture->set(LMNumber::create(SkinItemCfg::kMajorItemID), "ID");
+    auto* pictures = createRecord({{std::to_string(SkinItemCfg::kMajorItemID), picture}});
+    return createRecord({{"ID", id}, {"Get", int(isPaid)}, {"GetNum", int(isPaid)}, {"SkinItems", pictures}});
+}
+
+LMDictionary* createPictureFile(const std::string& position, int order) {
+    return createRecord({{"Pos", position},
+                         {"ZOrder", order},
+                         {"Display", SkinItemCfg::kDisplayPicture},
+                         {"Share720P", 1}});
+}
+
+// The walls and the floor as they were found.
+LMDictionary* createBackground() {
+    auto* styles = createRecord({{"0", createStyle(0, createPictureFile(kRoomCenter, -1), false)}});
+    return createRecord({{"ID", 0}, {"PreIDs", std::string()}, {"Pos", std::string(kRoomCenter)}, {"Skins", styles}});
+}
+
+// Furniture stands on the floor; what stands further in front hides what is behind.
+LMDictionary* createLook(const LMDictionary* item, Point foot) {
+    const std::string center = writePoint({foot.x, foot.y + item->tryToGetIntValue("Height") / 2});
+    const int order = item->tryToGetIntValue("ZOrder", 10 + (1000 - foot.y) / 20);
+    if (item->tryToGetBoolValue("Picture")) return createPictureFile(center, order);
+    return createRecord({{"Pos", center}, {"ZOrder", order}, {"FinishAni", item->at("FinishAni")}});
+}
+
+LMDictionary* createSlot(int id, const LMDictionary* slot, const LMDictionary* items) {
+    const std::string name = readText(slot, "Item");
+    const auto* item = needDictionary(items, name);
+    const auto choose = [&](const char* key) { return readText(slot->contains(key) ? slot : item, key); };
+    auto* look = createLook(item, readPoint(choose("At")));
+    const std::string button = choose("Button");
+
+    auto* styles = LMDictionary::create();
+    const int count = slot->tryToGetIntValue("Styles");
+    for (int style = slot->tryToGetBoolValue("Old") ? 0 : 1; style <= count; ++style) {
+        const bool isPaid = style == count && slot->tryToGetBoolValue("Paid");
+        styles->set(createStyle(style, look, isPaid), std::to_string(style));
+    }
+    return createRecord({{"ID", id},
+                         {"Name", "BuildItemName." + name},
+                         {"PreIDs", readText(slot, "After")},
+                         {"Price", slot->at("Price")},
+                         {"TypeID", item->at("Type")},
+                         {"Pos", button.empty() ? readText(look, "Pos") : button},
+                         {"Unchangeable", slot->at("Copies")},
+                         {"Skins", styles}});
+}
+
+}  // namespace
+
+void addRooms(const Sources& sources, const Stage& stage) {
+    const auto* source = sources.readDictionary("config/rooms.json");
+    const auto* items = needDictionary(source, "Items");
+
+    auto* buildingOf = LMDictionary::create();
+    auto* buildings = LMArray::create();
+    for (engine::Ref* rooms : *needArray(source, "Buildings")) {
+        const int building = static_cast<int>(buildings->count()) + 1;
+        buildings->add(LMNumber::create(building));
+        stage.add("Story/Buildings/Building" + std::to_string(building) + ".json",
+                  createRecord({{"Type", 1}, {"Rooms", rooms}}));
+        for (engine::Ref* room : *dynamic_cast<LMArray*>(rooms)) {
+            buildingOf->set(LMNumber::create(building), std::to_string(dynamic_cast<LMNumber*>(room)->intValue()));
+        }
+    }
+    auto* story = createRecord({{"Type", 1}, {"BuildingIDs", buildings}});
+    stage.add("Story/Story.json", createRecord({{"StoryBuilding", LMArray::create(story)}}));
+
+    eachRecord(needArray(source, "Rooms"), [&](const LMDictionary* room) {
+        const int id = room->tryToGetIntValue("ID");
+        auto* slots = LMArray::create(createBackground());
+        eachRecord(needArray(room, "Slots"), [&](const LMDictionary* slot) {
+            slots->add(createSlot(static_cast<int>(slots->count()), slot, items));
+        });
+        auto* boxes = createRecord({{"2", createPrizeList(readText(room, "HalfWay"))},
+                                    {std::to_string(slots->count() - 1), createPrizeList(readText(room, "Complete"))}});
+        stage.add("Story/Rooms/Room" + std::to_string(id) + ".json",
+                  createRecord({{"buildingID", buildingOf->at(std::to_string(id))},
+                                {"Sid2", 2 * id},               // scenes half way and at the end
+                                {"Sid3", 2 * id + 1},
+                                {"Slots", slots},
+                                {"Rewards", boxes}}));
+    });
+}
+
+}  // namespace content

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+class ScrewBoardCfg;
+
+namespace lumaro2d {
+class LMDictionary;
+}
+
+namespace content {
+
+// Levels of the screw mode from drawn boards.
+class ScrewLevels {
+public:
+    explicit ScrewLevels(const std::string& file);          // throws std::runtime_error
+
+    lumaro2d::LMDictionary* createLevel(int number) const;
+
+private:
+    using Place = std::pair<int, int>;                      // row and column, several cells apart
+
+    struct Drawing {
+        std::vector<Place> empty;                           // holes without a screw
+        std::map<std::string, std::vector<Place>> planks;   // their holes, by name
+    };
+
+    static void fillBoard(const Drawing& drawing, bool isMirrored, int color, ScrewBoardCfg* board);
+
+    std::vector<Drawing> drawings;
+};
+
+}  // namespace content

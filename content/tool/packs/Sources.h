@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace lumaro2d {
+class LMArray;
+class LMDictionary;
+}
+
+namespace content {
+
+// The readable files that packs are made from.
+class Sources {
+public:
+    explicit Sources(const std::string& folder);
+
+    // Autoreleased; throw std::runtime_error for a file that is missing, broken or of the other kind.
+    lumaro2d::LMDictionary* readDictionary(const std::string& name) const;
+    lumaro2d::LMArray* readArray(const std::string& name) const;
+
+    std::string getPath(const std::string& name) const { return folder + "/" + name; }
+
+    // Changes whenever one of the files does.
+    std::string join(const std::vector<std::string>& names) const;
+
+private:
+    std::string folder;
+};
+
+}  // namespace content

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+namespace lumaro2d {
+class LMArray;
+class LMDictionary;
+}
+
+namespace content {
+
+class Output;
+
+// The game's own packagers read their sources from a folder and write packs into another. A stage is both for a while:
+// it takes sources, and hands packs over to the assets.
+class Stage {
+public:
+    explicit Stage(const Output& output);
+    ~Stage();
+    Stage(const Stage&) = delete;
+    Stage& operator=(const Stage&) = delete;
+
+    // By the ending of the name as a property list or as JSON.
+    void add(const std::string& name, const lumaro2d::LMDictionary* source) const;
+    void add(const std::string& name, const lumaro2d::LMArray* source) const;
+
+    // Moves a pack into the assets. Throws std::runtime_error when there is none.
+    void handOver(const std::string& pack, const std::string& asset) const;
+
+private:
+    const Output& output;
+    std::string folder;
+};
+
+}  // namespace content
