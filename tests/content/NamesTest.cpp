@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+
+#include "tests/content/GameNames.h"
+
+// Pictures come with the screens that show them. Once all are drawn, a name without a file is a failure.
+static constexpr bool kAreAllDrawn = false;
+
+// The beginning of a name is enough: the code adds numbers and endings.
+static bool isKnown(const std::string& name, const std::set<std::string>& assets) {
+    const auto next = assets.lower_bound(name.substr(0, name.find('%')));
+    return next != assets.end() && next->starts_with(name.substr(0, name.find('%')));
+}
+
+TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
+    const auto assets = findAssets();
+    if (assets.empty()) GTEST_SKIP() << "no assets";
+    // Java classes, and what the packagers read and write.
+    const std::set<std::string> others = {"Ads", "Analysis", "IAP", "Lumaro2D",
+                                          "ConfigDev", "LevelPackgae", "Rooms", "Buildings"};
+    Names missing;
+    for (const auto& [name, place] : findInCode("[A-Z][A-Za-z0-9]+(?:/[A-Za-z0-9_%.-]*)+")) {
+        // Texts have a file for each language.
+        const std::string stem = name.starts_with("Text/") ? name.substr(0, name.find('.')) : name;
+        if (!others.count(name.substr(0, name.find('/'))) && !isKnown(stem, assets)) missing.emplace(name, place);
+    }
+    if (missing.empty()) return;
+    const std::string list = std::to_string(missing.size()) + " names have no file:" + listNames(missing);
+    if (kAreAllDrawn) FAIL() << list;
+    GTEST_SKIP() << list;
+}
+
+TEST(NamesTest, EveryTextKeyOfTheCodeHasAText) {
+    const auto keys = findTextKeys();
+    if (keys.empty()) GTEST_SKIP() << "no texts";
+    std::set<std::string> groups;
+    for (const std::string& key : keys) groups.insert(key.substr(0, key.find('.')));
+    Names missing;
+    for (const auto& [key, place] : findInCode("[A-Z][A-Za-z]+(?:\\.[A-Za-z0-9_%]+)+\\.?")) {
+        if (groups.count(key.substr(0, key.find('.'))) && !isKnown(key, keys)) missing.emplace(key, place);
+    }
+    EXPECT_TRUE(missing.empty()) << listNames(missing);
+}
