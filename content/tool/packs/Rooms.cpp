@@ -1,6 +1,7 @@
 #include "content/tool/packs/Rooms.h"
 
 #include <cstdio>
+#include <map>
 
 #include "content/tool/packs/Prizes.h"
 #include "content/tool/packs/Records.h"
@@ -80,41 +81,42 @@ LMDictionary* createSlot(int id, const LMDictionary* slot, const LMDictionary* i
                          {"Skins", styles}});
 }
 
+LMDictionary* createRoom(const LMDictionary* room, const LMDictionary* items) {
+    auto* slots = LMArray::create(createBackground());
+    eachRecord(needArray(room, "Slots"), [&](const LMDictionary* slot) {
+        slots->add(createSlot(static_cast<int>(slots->count()), slot, items));
+    });
+    const int id = room->tryToGetIntValue("ID");
+    auto* boxes = createRecord({{"2", createPrizeList(readText(room, "HalfWay"))},
+                                {std::to_string(slots->count() - 1), createPrizeList(readText(room, "Complete"))}});
+    return createRecord({{"buildingID", room->at("Building")},
+                         {"Sid2", 2 * id},                  // scenes half way and at the end
+                         {"Sid3", 2 * id + 1},
+                         {"Slots", slots},
+                         {"Rewards", boxes}});
+}
+
 }  // namespace
 
 void addRooms(const Sources& sources, const Stage& stage) {
     const auto* source = sources.readDictionary("config/rooms.json");
-    const auto* items = needDictionary(source, "Items");
+    std::map<int, LMArray*> roomsOf;                        // by building
+    eachRecord(needArray(source, "Rooms"), [&](const LMDictionary* room) {
+        const std::string id = std::to_string(room->tryToGetIntValue("ID"));
+        stage.add("Story/Rooms/Room" + id + ".json", createRoom(room, needDictionary(source, "Items")));
+        auto& rooms = roomsOf[room->tryToGetIntValue("Building")];
+        if (!rooms) rooms = LMArray::create();
+        rooms->add(room->at("ID"));
+    });
 
-    auto* buildingOf = LMDictionary::create();
     auto* buildings = LMArray::create();
-    for (engine::Ref* rooms : *needArray(source, "Buildings")) {
-        const int building = static_cast<int>(buildings->count()) + 1;
+    for (const auto& [building, rooms] : roomsOf) {
         buildings->add(LMNumber::create(building));
-        stage.add("Story/Buildings/Building" + std::to_string(building) + ".json",
-                  createRecord({{"Type", 1}, {"Rooms", rooms}}));
-        for (engine::Ref* room : *dynamic_cast<LMArray*>(rooms)) {
-            buildingOf->set(LMNumber::create(building), std::to_string(dynamic_cast<LMNumber*>(room)->intValue()));
-        }
+        const std::string file = "Story/Buildings/Building" + std::to_string(building) + ".json";
+        stage.add(file, createRecord({{"Type", 1}, {"Rooms", rooms}}));
     }
     auto* story = createRecord({{"Type", 1}, {"BuildingIDs", buildings}});
     stage.add("Story/Story.json", createRecord({{"StoryBuilding", LMArray::create(story)}}));
-
-    eachRecord(needArray(source, "Rooms"), [&](const LMDictionary* room) {
-        const int id = room->tryToGetIntValue("ID");
-        auto* slots = LMArray::create(createBackground());
-        eachRecord(needArray(room, "Slots"), [&](const LMDictionary* slot) {
-            slots->add(createSlot(static_cast<int>(slots->count()), slot, items));
-        });
-        auto* boxes = createRecord({{"2", createPrizeList(readText(room, "HalfWay"))},
-                                    {std::to_string(slots->count() - 1), createPrizeList(readText(room, "Complete"))}});
-        stage.add("Story/Rooms/Room" + std::to_string(id) + ".json",
-                  createRecord({{"buildingID", buildingOf->at(std::to_string(id))},
-                                {"Sid2", 2 * id},               // scenes half way and at the end
-                                {"Sid3", 2 * id + 1},
-                                {"Slots", slots},
-                                {"Rewards", boxes}}));
-    });
 }
 
 }  // namespace content

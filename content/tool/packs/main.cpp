@@ -114,7 +114,11 @@ void makePacks(const Sources& sources, Output& output) {
         + std::to_string(std::filesystem::last_write_time(program).time_since_epoch().count());
     const auto make = [&](const std::vector<std::string>& packs, const std::vector<std::string>& from, auto write) {
         const engine::AutoreleasePool pool;
-        output.make(packs, version + sources.join(from), [&] { write(sources, output); });
+        try {
+            output.make(packs, version + sources.join(from), [&] { write(sources, output); });
+        } catch (const std::exception& error) {
+            throw std::runtime_error(packs[0] + ": " + error.what());
+        }
     };
 
     std::vector<std::string> packs = {"Config/Guide.plist"};
