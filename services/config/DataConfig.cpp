@@ -75,7 +75,10 @@ void DataConfig::decrypt() {
     developMode = false;
     parseGuideConfig();
     parseScenarioConfig();
-    if (const auto config = readDictionary("Config/Config.bin")) parseMainConfig(config);
+    const auto config = readDictionary("Config/Config.bin");
+    if (!config) return;
+    parseMainConfig(config);
+    parsePiggyBankConfig(config->tryToGetArrayValue("PiggyBank"));
 }
 
 void DataConfig::parseGuideConfig() {
@@ -123,7 +126,6 @@ void DataConfig::parseMainConfig(LMDictionary* config) {
     if (auto* array = LMDictionary::tryToGetArrayValue(story, "StoryBuilding")) parseStoryBuildingConfig(array);
 
     parseTreasureChallenge(config->tryToGetArrayValue("TreasureChallenge"), config->tryToGetArrayValue("CupChallenge"));
-    parsePiggyBankConfig(config->tryToGetArrayValue("PiggyBank"));
 }
 
 void DataConfig::parseIAPConfig(LMArray* array) {

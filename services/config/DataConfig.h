@@ -108,7 +108,7 @@ private:
     DataConfig();
     ~DataConfig() override;
 
-    // The sections of the main pack, from the pack or from its sources.
+    // The sections that the main pack and its sources fill alike.
     void parseMainConfig(lumaro2d::LMDictionary* config);
 
     // From its table, or else read from where it stands.

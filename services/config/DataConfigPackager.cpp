@@ -51,6 +51,8 @@ LMDictionary* DataConfig::encrypt() {
     config->set(readJsonArray("ConfigDev/PiggyBank/PiggyBank.json"), "PiggyBank");
     parseMainConfig(config);
 
+    // What has no source stays as the packs gave it.
+    if (auto* bank = config->tryToGetArrayValue("PiggyBank")) parsePiggyBankConfig(bank);
     if (auto* race = readJsonDictionary("ConfigDev/RaceChallenge/RaceChallenge.json")) parseRaceChallenge(race);
     return config;
 }

@@ -20,11 +20,6 @@ void LivesData::initWithCoder(LMCoder* coder) {
 
 bool LivesData::isDefaultValue() { return RefillData::isDefaultValue() && !lifeToReturn; }
 
-void LivesData::updateLives() {
-    updateReal();
-    updateTemp();
-}
-
 bool LivesData::use() {
     updateLives();
     finishLivesReturn();

@@ -14,7 +14,7 @@ public:
 
     void updateLivesReal() { updateReal(); }
     void updateLivesTemp() { updateTemp(); }
-    void updateLives();
+    void updateLives() { updateBoth(); }
     int getLivesReal() const { return real.count; }
     double getDisplayNextLivesTime() const { return getDisplayNextTime(); }
 

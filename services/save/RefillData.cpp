@@ -64,6 +64,11 @@ void RefillData::updateTemp() {
     if (isHoldingBack()) update(shown);
 }
 
+void RefillData::updateBoth() {
+    updateReal();
+    updateTemp();
+}
+
 void RefillData::fill(State& state) const {
     state.count = rules.maximum;
     state.refillStart = 0;
@@ -112,14 +117,12 @@ void RefillData::reward(int n, bool overMax, bool display) {
     add(real, n, overMax);
     if (real.count != before) dataChanged();
     if (display && isHoldingBack()) add(shown, n, overMax);
-    updateReal();
-    updateTemp();
+    updateBoth();
 }
 
 void RefillData::rewardUnlimited(double seconds, bool display) {
     if (seconds <= 0) return;
-    updateReal();
-    updateTemp();
+    updateBoth();
     startUnlimited(real, seconds);
     if (display && isHoldingBack()) startUnlimited(shown, seconds);
     dataChanged();
@@ -131,8 +134,7 @@ void RefillData::startUnlimited(State& state, double seconds) const {
 }
 
 void RefillData::refill(bool display) {
-    updateReal();
-    updateTemp();
+    updateBoth();
     if (real.count < rules.maximum) {
         fill(real);
         dataChanged();

@@ -58,6 +58,7 @@ protected:
 
     void updateReal();
     void updateTemp();
+    void updateBoth();
     bool spend();                               // false when there is not enough
     double getDisplayNextTime() const;          // seconds until the next one
 

@@ -6,11 +6,6 @@ ScrewBatteryData::ScrewBatteryData()
     : RefillData({kScrewBatteryMax, kScrewBatteryRefillTime, kScrewBatteryCost, kRewardScrewBattery,
                   &Reward::getIsBatteryOverMax}) {}
 
-void ScrewBatteryData::updateBattery() {
-    updateReal();
-    updateTemp();
-}
-
 bool ScrewBatteryData::use() {
     updateBattery();
     return spend();

@@ -9,7 +9,7 @@ public:
 
     void updateBatteryReal() { updateReal(); }
     void updateBatteryTemp() { updateTemp(); }
-    void updateBattery();
+    void updateBattery() { updateBoth(); }
     int getBatteryReal() const { return real.count; }
     double getDisplayNextBatteryTime() const { return getDisplayNextTime(); }
 

@@ -1,7 +1,5 @@
 #include "services/save/VideoData.h"
 
-#include <algorithm>
-
 #include "engine/base/Clock.h"
 #include "framework/archive/LMCoder.h"
 #include "services/analytics/FirebaseConfig.h"
@@ -20,57 +18,50 @@ static constexpr const char* kCoderKeys[][2] = {{"1", "2"}, {"3", "4"}, {"5", "6
 
 void VideoData::encodeWithCoder(LMCoder* coder) {
     for (int i = 0; i < PurposeCount; ++i) {
-        if (slots[i].last > 0) coder->encodeDoubleForKey(slots[i].last, kCoderKeys[i][0]);
-        if (slots[i].today > 0) coder->encodeIntForKey(slots[i].today, kCoderKeys[i][1]);
+        if (counts[i].last > 0) coder->encodeDoubleForKey(counts[i].last, kCoderKeys[i][0]);
+        if (counts[i].today > 0) coder->encodeIntForKey(counts[i].today, kCoderKeys[i][1]);
     }
 }
 
 void VideoData::initWithCoder(LMCoder* coder) {
     for (int i = 0; i < PurposeCount; ++i) {
-        slots[i] = {coder->decodeDoubleForKey(kCoderKeys[i][0]), coder->decodeIntForKey(kCoderKeys[i][1])};
+        counts[i] = {coder->decodeDoubleForKey(kCoderKeys[i][0]), coder->decodeIntForKey(kCoderKeys[i][1])};
     }
 }
 
-int VideoData::getTodayWithReset(Purpose purpose) {
-    Slot& slot = slots[purpose];
-    if (slot.last > 0 && !LocalDay::isSame(Clock::now(), slot.last)) {
-        slot.today = 0;
-        dataChanged();
-    }
-    return slot.today;
+void VideoData::setLast(Purpose purpose, double seconds) {
+    counts[purpose].getToday(this);             // a video that began before midnight may end after it
+    changeField(this, counts[purpose].last, seconds);
 }
 
-void VideoData::setLast(Purpose purpose, double seconds) { changeField(this, slots[purpose].last, seconds); }
-void VideoData::setToday(Purpose purpose, int count) { changeField(this, slots[purpose].today, count); }
-
-int VideoData::getRemaining(Purpose purpose, int limit) { return std::max(limit - getTodayWithReset(purpose), 0); }
+void VideoData::setToday(Purpose purpose, int count) { changeField(this, counts[purpose].today, count); }
 
 int VideoData::getTodayWatchVideoForPreBoosterRemainTimes(LevelScene scene) {
-    const bool treasure = scene == kLevelSceneTreasure;
-    return getRemaining(PreBooster, treasure ? FirebaseConfig::getVideoAdFreeBoosterNumTC()
-                                             : FirebaseConfig::getVideoAdFreeBoosterNum());
+    const int limit = scene == kLevelSceneTreasure ? FirebaseConfig::getVideoAdFreeBoosterNumTC()
+                                                   : FirebaseConfig::getVideoAdFreeBoosterNum();
+    return counts[PreBooster].getRemaining(this, limit);
 }
 
 int VideoData::getTodayWatchVideoForPlayOnRemainTimes(LevelScene scene) {
-    const bool treasure = scene == kLevelSceneTreasure;
-    return getRemaining(PlayOn, treasure ? FirebaseConfig::getVideoAdPlayOnNumTC()
-                                         : FirebaseConfig::getVideoAdPlayOnNum());
+    const int limit = scene == kLevelSceneTreasure ? FirebaseConfig::getVideoAdPlayOnNumTC()
+                                                   : FirebaseConfig::getVideoAdPlayOnNum();
+    return counts[PlayOn].getRemaining(this, limit);
 }
 
 int VideoData::getTodayWatchVideoForLivesRemainTimes() {
-    return getRemaining(Lives, FirebaseConfig::getVideoAdFreeLivesNum());
+    return counts[Lives].getRemaining(this, FirebaseConfig::getVideoAdFreeLivesNum());
 }
 
 int VideoData::getTodayWatchVideoForJewelsRemainTimes() {
-    return getRemaining(Jewels, FirebaseConfig::getVideoAdStoreJewelNum());
+    return counts[Jewels].getRemaining(this, FirebaseConfig::getVideoAdStoreJewelNum());
 }
 
 int VideoData::getTodayWatchVideoForLevelCompletedRemainTimes() {
-    return getRemaining(LevelCompleted, FirebaseConfig::getVideoAdLevelCompletedNum());
+    return counts[LevelCompleted].getRemaining(this, FirebaseConfig::getVideoAdLevelCompletedNum());
 }
 
 int VideoData::getTodayWatchVideoForScrewBatteryRemainTimes() {
-    return getRemaining(ScrewBattery, FirebaseConfig::getVideoAdFreeScrewBatteryNum());
+    return counts[ScrewBattery].getRemaining(this, FirebaseConfig::getVideoAdFreeScrewBatteryNum());
 }
 
 bool VideoData::canWatchVideoForPreBooster(LevelScene scene, int level) {
@@ -84,13 +75,8 @@ double VideoData::getWatchVideoForLivesCoolTime() { return secondsToMidnight(); 
 double VideoData::getWatchVideoForScrewBatteryCoolTime() { return secondsToMidnight(); }
 
 double VideoData::getWatchVideoForJewelsCoolTime() {
-    const double now = Clock::now();
-    double& last = slots[Jewels].last;
-    const double toMidnight = LocalDay::nextMidnight(last) - now;
-    if (getTodayWatchVideoForJewelsRemainTimes() == 0) return toMidnight;
-
-    last = std::min(last, now);                                     // the clock was set back
-    return std::min(toMidnight, std::max(last + FirebaseConfig::getVideoAdStoreJewelCoolTime() - now, 0.0));
+    return counts[Jewels].getCoolTime(this, FirebaseConfig::getVideoAdStoreJewelNum(),
+                                      FirebaseConfig::getVideoAdStoreJewelCoolTime());
 }
 
 void VideoData::save() {

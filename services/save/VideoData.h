@@ -4,35 +4,36 @@
 
 #include "framework/archive/LMCoding.h"
 #include "services/config/GameTypes.h"
+#include "services/save/DailyCount.h"
 
 // Counts the rewarded videos of a day for each of the six things that they pay, and says whether one more may
-// be offered. A count belongs to the local day of its last video. Times are seconds since 1970.
+// be offered. Times are seconds since 1970.
 class VideoData : public lumaro2d::LMCoding {
 public:
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
     void initWithCoder(lumaro2d::LMCoder* coder) override;
 
     // As stored, without a look at the day.
-    virtual double getLastWatchVideoForPreBoosterTime() { return slots[PreBooster].last; }
-    virtual int getTodayWatchVideoForPreBoosterTimes() { return slots[PreBooster].today; }
-    virtual double getLastWatchVideoForLivesTime() { return slots[Lives].last; }
-    virtual int getTodayWatchVideoForLivesTimes() { return slots[Lives].today; }
-    virtual double getLastWatchVideoForJewelsTime() { return slots[Jewels].last; }
-    virtual int getTodayWatchVideoForJewelsTimes() { return slots[Jewels].today; }
-    virtual double getLastWatchVideoForPlayOnTime() { return slots[PlayOn].last; }
-    virtual int getTodayWatchVideoForPlayOnTimes() { return slots[PlayOn].today; }
-    virtual double getLastWatchVideoForLevelCompletedTime() { return slots[LevelCompleted].last; }
-    virtual int getTodayWatchVideoForLevelCompletedTimes() { return slots[LevelCompleted].today; }
-    virtual double getLastWatchVideoForScrewBatteryTime() { return slots[ScrewBattery].last; }
-    virtual int getTodayWatchVideoForScrewBatteryTimes() { return slots[ScrewBattery].today; }
+    virtual double getLastWatchVideoForPreBoosterTime() { return counts[PreBooster].last; }
+    virtual int getTodayWatchVideoForPreBoosterTimes() { return counts[PreBooster].today; }
+    virtual double getLastWatchVideoForLivesTime() { return counts[Lives].last; }
+    virtual int getTodayWatchVideoForLivesTimes() { return counts[Lives].today; }
+    virtual double getLastWatchVideoForJewelsTime() { return counts[Jewels].last; }
+    virtual int getTodayWatchVideoForJewelsTimes() { return counts[Jewels].today; }
+    virtual double getLastWatchVideoForPlayOnTime() { return counts[PlayOn].last; }
+    virtual int getTodayWatchVideoForPlayOnTimes() { return counts[PlayOn].today; }
+    virtual double getLastWatchVideoForLevelCompletedTime() { return counts[LevelCompleted].last; }
+    virtual int getTodayWatchVideoForLevelCompletedTimes() { return counts[LevelCompleted].today; }
+    virtual double getLastWatchVideoForScrewBatteryTime() { return counts[ScrewBattery].last; }
+    virtual int getTodayWatchVideoForScrewBatteryTimes() { return counts[ScrewBattery].today; }
 
     // Today's count; the first question of a new day resets it.
-    int getTodayWatchVideoForPreBoosterTimesWithReset() { return getTodayWithReset(PreBooster); }
-    int getTodayWatchVideoForLivesTimesWithReset() { return getTodayWithReset(Lives); }
-    int getTodayWatchVideoForJewelsTimesWithReset() { return getTodayWithReset(Jewels); }
-    int getTodayWatchVideoForPlayOnTimesWithReset() { return getTodayWithReset(PlayOn); }
-    int getTodayWatchVideoForLevelCompletedTimesWithReset() { return getTodayWithReset(LevelCompleted); }
-    int getTodayWatchVideoForScrewBatteryTimesWithReset() { return getTodayWithReset(ScrewBattery); }
+    int getTodayWatchVideoForPreBoosterTimesWithReset() { return counts[PreBooster].getToday(this); }
+    int getTodayWatchVideoForLivesTimesWithReset() { return counts[Lives].getToday(this); }
+    int getTodayWatchVideoForJewelsTimesWithReset() { return counts[Jewels].getToday(this); }
+    int getTodayWatchVideoForPlayOnTimesWithReset() { return counts[PlayOn].getToday(this); }
+    int getTodayWatchVideoForLevelCompletedTimesWithReset() { return counts[LevelCompleted].getToday(this); }
+    int getTodayWatchVideoForScrewBatteryTimesWithReset() { return counts[ScrewBattery].getToday(this); }
 
     void setLastWatchVideoForPreBoosterTime(double seconds) { setLast(PreBooster, seconds); }
     void setLastWatchVideoForLivesTime(double seconds) { setLast(Lives, seconds); }
@@ -70,15 +71,8 @@ public:
 private:
     enum Purpose { PreBooster, Lives, Jewels, PlayOn, LevelCompleted, ScrewBattery, PurposeCount };
 
-    struct Slot {
-        double last = 0;
-        int today = 0;
-    };
-
-    int getTodayWithReset(Purpose purpose);
     void setLast(Purpose purpose, double seconds);
     void setToday(Purpose purpose, int count);
-    int getRemaining(Purpose purpose, int limit);
 
-    std::array<Slot, PurposeCount> slots;
+    std::array<DailyCount, PurposeCount> counts;
 };

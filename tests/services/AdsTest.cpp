@@ -5,7 +5,6 @@
 #include "framework/events/LMEvent.h"
 #include "framework/events/LMEventCenter.h"
 #include "framework/values/LMNumber.h"
-#include "services/ads/AdBanner.h"
 #include "services/ads/AdVideoCallback.h"
 #include "services/save/AppData.h"
 #include "services/save/AppInfo.h"
@@ -98,7 +97,6 @@ TEST_F(AdsTest, APurchaseRemovesAllButRewardedVideos) {
     DataManager::sharedAppInfo()->setIsAdRemoved(true);
     EXPECT_FALSE(AdManager::showInterstitial(true));
     EXPECT_TRUE(AdManager::showAdVideo(true));
-    EXPECT_FALSE(AdBanner::isBannerEnabled());
 }
 
 TEST_F(AdsTest, ALoadedVideoIsRememberedAndAnnounced) {

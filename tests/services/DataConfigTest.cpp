@@ -22,7 +22,7 @@ using namespace lumaro2d;
 class DataConfigTest : public SaveTest {
 protected:
     DataConfigTest() { Files::setAssetRoot(folder.getPath()); }
-    ~DataConfigTest() override { Files::setAssetRoot("assets"); }
+    ~DataConfigTest() override { Files::setAssetRoot(ASSETS_FOLDER); }
 
     static LMDictionary* parse(const std::string& json) { return LMJson::parseJson(json, false)->dictionaryValue(); }
 

@@ -93,12 +93,12 @@ TEST_F(RemoteConfigTest, TheTreasureEndsOnTheDateOfItsVersion) {
     EXPECT_TRUE(FirebaseConfig::isTCNeedUpdateForCurrentVersion());
     EXPECT_FALSE(FirebaseConfig::getTCEndDate(false, &other, end));
 
-    for (const char* broken : {"", "1.3", "1.3,soon", "1.3,99999999999-99999999999-99999999999", "2.0,2024-12-6"}) {
-        fetch({{"tc_end_date", broken}});
-        if (std::string(broken).find("9999") == std::string::npos) {
-            EXPECT_FALSE(FirebaseConfig::getTCEndDate(true, &ours, end)) << broken;
-        } else {
-            FirebaseConfig::getTCEndDate(true, &ours, end);             // any answer, but no harm
-        }
+    for (const char* useless : {"", "1.3", "1.3,soon", "2.0,2024-12-6"}) {
+        fetch({{"tc_end_date", useless}});
+        EXPECT_FALSE(FirebaseConfig::getTCEndDate(true, &ours, end)) << useless;
     }
+    EXPECT_EQ(end, 1733443200);
+
+    fetch({{"tc_end_date", "1.3,99999999999-99999999999-99999999999"}});
+    FirebaseConfig::getTCEndDate(true, &ours, end);                     // any answer, but no harm
 }

@@ -1,17 +1,23 @@
 #include <csignal>
+#include <functional>
 #include <random>
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "events/dailybonus/DailyBonusData.h"
+#include "events/treasure/TreasureChallenge.h"
+#include "race/RaceChallenge.h"
+#include "rooms/progress/StoryData.h"
 #include "services/save/AppData.h"
 #include "services/save/AppInfo.h"
 #include "services/save/AppSettings.h"
 #include "services/save/CoinData.h"
-#include "services/save/FileConfig.h"
 #include "services/save/ProfileData.h"
+#include "services/save/UpdateData.h"
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
+#include "store/piggybank/PiggyBankData.h"
 #include "tests/services/SaveTest.h"
 
 using namespace engine;
@@ -28,8 +34,8 @@ protected:
         EXPECT_TRUE(DataManager::saveUserData());
     }
 
-    const std::string file = FileConfig::getUserDataFilePath();
-    const std::string backup = FileConfig::getUserDataFilePathForBackup();
+    const std::string file = folder.getPath() + "userdata.bin";
+    const std::string backup = folder.getPath() + "userdatabk.bin";
 };
 
 TEST_F(SaveFilesTest, ANewPlayerIsWrittenAtTheFirstSave) {
@@ -91,14 +97,29 @@ TEST_F(SaveFilesTest, AFailedWriteIsTriedAgainAndKeepsTheBackup) {
     EXPECT_EQ(coins(), 75);
 }
 
-TEST_F(SaveFilesTest, RecordsThatNobodyAskedForAreNotWritten) {
-    DataManager::currentUser();
-    DataManager::saveDataManager();
-    EXPECT_FALSE(Files::exists(FileConfig::getProfileDataFilePath()));
-    DataManager::currentUser()->getProfileData()->setHeadType(5);
-    DataManager::saveDataManager();
-    EXPECT_TRUE(Files::exists(FileConfig::getProfileDataFilePath()));
-    EXPECT_TRUE(Files::exists(FileConfig::getProfileDataFilePathForBackup()));
+TEST_F(SaveFilesTest, ARecordIsWrittenOnceItWasAskedFor) {
+    auto* user = DataManager::currentUser();
+    const struct {
+        std::function<lumaro2d::LMCoding*()> get;
+        const char *file, *backup;                          // installations carry these names
+    } cases[] = {
+        {[&] { return user->getStoryData(); }, "storydata.bin", "storysdatabk.bin"},
+        {[&] { return user->getProfileData(); }, "profiledata.bin", "profiledatabk.bin"},
+        {[&] { return user->getVideoData(); }, "videodata.bin", "videodatabk.bin"},
+        {[&] { return user->getDailyBonusData(); }, "dailybonusdata.bin", "dailybonusdatabk.bin"},
+        {[&] { return user->getUpdateData(); }, "updatedata.bin", "updatedatabk.bin"},
+        {[&] { return user->getTreasureChallenge(); }, "treasurechallenge.bin", "treasurechallengebk.bin"},
+        {[&] { return user->getPiggyBankData(); }, "piggybank.bin", "piggybankbk.bin"},
+        {[&] { return user->getRaceChallenge(); }, "racechallenge.bin", "racechallengebk.bin"},
+    };
+    for (const auto& c : cases) {
+        DataManager::saveDataManager();
+        EXPECT_FALSE(Files::exists(folder.getPath() + c.file)) << c.file;
+        c.get()->dataChanged();
+        DataManager::saveDataManager();
+        EXPECT_TRUE(Files::exists(folder.getPath() + c.file)) << c.file;
+        EXPECT_TRUE(Files::exists(folder.getPath() + c.backup)) << c.backup;
+    }
 }
 
 TEST_F(SaveFilesTest, APackOfPlayerDataOnlyHoldsWhatDiffersFromANewOne) {

@@ -25,6 +25,14 @@ TEST_F(VideoTest, ACountBelongsToItsDay) {
     EXPECT_TRUE(video->isCoderNeed());
 }
 
+TEST_F(VideoTest, AVideoThatEndsAfterMidnightCountsForTheNewDay) {
+    video->setLastWatchVideoForLivesTime(kNoon);
+    video->setTodayWatchVideoForLivesTimes(4);
+    pass(12 * kHour + 10);
+    video->setLastWatchVideoForLivesTime(Clock::now());
+    EXPECT_EQ(video->getTodayWatchVideoForLivesTimesWithReset(), 0);
+}
+
 TEST_F(VideoTest, TheStoreWaitsUntilTheNextDay) {
     EXPECT_LE(video->getWatchVideoForJewelsCoolTime(), 0);
     video->setLastWatchVideoForJewelsTime(kNoon);
