@@ -117,6 +117,24 @@ TEST_F(Dialogs, TakeTheirTimeToComeAndGo) {
     }
 }
 
+// Some dialogs of the game call it past their own base.
+TEST_F(Dialogs, OfTheGameCanComeAndGoByTheFrameworksPop) {
+    const RefPtr<Dialog> dialog(Dialog::create());
+    dialog->LMAlertBase::showInNode(scene, Animation::Pop);
+    Director::step(0);
+    play(0.45f);
+    EXPECT_TRUE(dialog->isShowing);
+    play(0.1f);
+    expectAtRest(dialog.get(), "shown");
+
+    dialog->LMAlertBase::dismiss(Animation::Pop);
+    Director::step(0);
+    play(0.25f);
+    EXPECT_TRUE(dialog->isDismissing);
+    play(0.1f);
+    EXPECT_FALSE(dialog->getParent());
+}
+
 TEST_F(Dialogs, TakeEveryTouchButThoseOnTheirButtons) {
     Dialog* dialog = show();
     dialog->onButton = [this] { note("button"); };

@@ -117,7 +117,8 @@ std::vector<std::pair<CounterItem*, Vec2>> AlertBase::getCounters() {
 void AlertBase::showInNode(Node* node, Animation from) {
     if (!canShowIn(node)) return;
     SoundManager::playEffect(kSoundAlert);
-    LMAlertBase::showInNode(node, from);
+    if (from == Animation::Pop) popIn(node);
+    else LMAlertBase::showInNode(node, from);
     if (getParent()) announceShow();                // else it has gone again in its own callback
 }
 
@@ -131,18 +132,23 @@ void AlertBase::announceShow() {
     post(kEventAlertWillShow, this);
 }
 
-float AlertBase::popIn() {
+// Quicker than the framework's.
+void AlertBase::popIn(Node* node) {
     constexpr float kSeconds = 0.43f;
+    beginShow();
     fadeShadowIn(kSeconds);
+    containerNode->stopActions();
     containerNode->setOpacity(0);
     containerNode->setScale(0.7f);
     containerNode->run(LMActionCommon::scaleUp(alertContainerScale()));
-    return kSeconds;
+    addToNode(node);
+    endShowAfter(kSeconds);
 }
 
 void AlertBase::dismiss(Animation to) {
     if (!canDismiss()) return;
-    LMAlertBase::dismiss(to);
+    if (to == Animation::Pop && getParent()) popOut();
+    else LMAlertBase::dismiss(to);
     announceDismiss();
 }
 
@@ -154,11 +160,12 @@ void AlertBase::announceDismiss() {
     post(kEventAlertWillDismiss, this);
 }
 
-float AlertBase::popOut() {
+void AlertBase::popOut() {
     constexpr float kSeconds = 0.23f;
+    beginDismiss();
     fadeShadowOut(kSeconds);
     containerNode->run(LMActionCommon::scaleDown(alertContainerScale()));
-    return kSeconds;
+    endDismissAfter(kSeconds);
 }
 
 // The stack

@@ -93,17 +93,20 @@ protected:
     void announceShow();
     void announceDismiss();
 
-    float popIn() override;
-    float popOut() override;
-
     // Null unless shown. They are disabled until the dialog enables them.
     engine::RefPtr<MainJewelItem> jewelItem;
     engine::RefPtr<MainCoinItem> coinItem;
     engine::RefPtr<MainLivesItem> livesItem;
     engine::RefPtr<MainScrewBatteryItem> screwBatteryItem;
 
-    std::vector<engine::Rect> contentRects;         // a touch in one of them is no tap beside the content
+    // A touch is a tap beside the content when it neither begins nor ends in one of the rectangles and doesn't move.
+    bool isInContent(const engine::Vec2& world) const;
+    std::vector<engine::Rect> contentRects;         // in the dialog's own points
     float touchMoveThreshold = 5;                   // points that make a tap a drag
+    bool touchBeganInContent = false;
+    bool touchMoved = false;
+    engine::Vec2 touchBeganPoint;
+
     bool menuDisabledForVideo = false;
     lumaro2d::LMSpriteFrameLoader spriteFrameLoader;
 
@@ -111,10 +114,7 @@ private:
     void createCounters();
     engine::Vec2 getCounterPos(float safeLeft, int before);                 // behind so many others
     std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters();       // that there are, and where they rest
-    bool isInContent(const engine::Vec2& world) const;
+    void popIn(engine::Node* node);
+    void popOut();
     void finishVideo();
-
-    bool touchBeganInContent = false;
-    bool touchMoved = false;
-    engine::Vec2 touchBeganPoint;
 };

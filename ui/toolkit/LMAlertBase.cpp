@@ -115,7 +115,6 @@ void LMAlertBase::beginShow() {
     notify(willShowCallback, this);
 }
 
-// Seconds until it has come.
 float LMAlertBase::comeIn(Animation from) {
     containerNode->stopActions();
     containerNode->setOpacity(255);
@@ -212,7 +211,6 @@ void LMAlertBase::beginDismiss() {
     notify(willDismissCallback, this);
 }
 
-// Seconds until it has gone.
 float LMAlertBase::goOut(Animation to) {
     switch (to) {
         case Animation::Pop: return popOut();

@@ -85,10 +85,6 @@ protected:
     // As an action of the dialog, so not once it has gone; 0: now.
     void callAfter(float seconds, std::function<void()> function);
 
-    // The animation `Pop`. They give the seconds until the dialog has come or gone.
-    virtual float popIn();
-    virtual float popOut();
-
     // False when the request was dropped. With `Pop` and `Pop` the next dialog waits until this one has gone.
     bool push(LMAlertBase* child, Animation out, Animation in);
     bool pop(Animation out, Animation in);
@@ -114,11 +110,13 @@ private:
     void restContainer();
     void comeBack(engine::Node* node, Animation in);
 
-    // The other animations; they give the seconds too. A side is -1 for the left, 1 for the right.
+    // They give the seconds until the dialog has come or gone. A side is -1 for the left, 1 for the right.
     float comeIn(Animation from);
+    float popIn();
     float dropIn();
     float slideIn(float side);
     float goOut(Animation to);
+    float popOut();
     float riseOut();
     float slideOut(float side);
     float getHeightAbove() const;                   // of the container when it is just out of sight

@@ -33,9 +33,11 @@ public:
     void onActivate() override;
     void setEnabled(bool on) override;
 
+protected:
+    float originScale = 1;
+
 private:
     void runPressAction(engine::TimedAction* change);
 
-    float originScale = 1;
     bool idle = false;
 };

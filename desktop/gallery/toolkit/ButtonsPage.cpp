@@ -23,25 +23,25 @@ void showButtons(Node* page) {
     const auto createPicture = [] { return SpriteUtil::createWithSpriteFrameName("AlertBase/btn_close.png"); };
     LanguageFitNumber* size = LanguageFitNumber::createPx(76);
 
-    add(SimpleTextButton::createWithStringTTF("AlertBase/btn_green_small.png", "Play", size, tell("Played")), {130, 360},
+    add(SimpleTextButton::createWithStringTTF("AlertBase/btn_green_small.png", "Play", size, tell("Played")), {108, 360},
         "a button");
     add(SimpleTextButton::createWithStringTTF("AlertBase/btn_blue_small.png", "Breathe", size, tell("Breathed"), true),
-        {300, 360}, "breathes");
-    add(SimpleTextButton::createWithStringTTF("AlertBase/btn_green_small.png", "Sleep", size, tell("Never")), {470, 360},
+        {320, 360}, "breathes");
+    add(SimpleTextButton::createWithStringTTF("AlertBase/btn_green_small.png", "Sleep", size, tell("Never")), {532, 360},
         "disabled")->setEnabled(false);
     auto* wobbling = SimpleTextButton::createWithLocalizationTTF("AlertBase/btn_red_small.png", "Common.Skip", size,
                                                                  tell("Skipped"));
     wobbling->schedule("remind", 3, [wobbling](float) { wobbling->runRemindAction(); });
-    add(wobbling, {640, 360}, "wobbles");
+    add(wobbling, {744, 360}, "wobbles");
 
-    add(ScaleMenuItem::create(createPicture(), createPicture(), tell("Closed")), {130, 130}, "a picture");
+    add(ScaleMenuItem::create(createPicture(), createPicture(), tell("Closed")), {108, 130}, "a picture");
     const auto addBadge = [&](ReddotMenuItem::ReddotType type, const std::string& text, const Vec2& position) {
         auto* item = ReddotMenuItem::create(createPicture(), createPicture(), type, tell("Seen"));
         item->setReddotPos({40, 40});
         item->setReddotVisiable(true, text);
         add(item, position, "badge " + text);
     };
-    addBadge(ReddotMenuItem::ReddotType::Picture, "", {300, 130});
-    addBadge(ReddotMenuItem::ReddotType::Animated, "t", {470, 130});
-    addBadge(ReddotMenuItem::ReddotType::Animated, "12", {640, 130});
+    addBadge(ReddotMenuItem::ReddotType::Picture, "", {320, 130});
+    addBadge(ReddotMenuItem::ReddotType::Animated, "t", {532, 130});
+    addBadge(ReddotMenuItem::ReddotType::Animated, "12", {744, 130});
 }

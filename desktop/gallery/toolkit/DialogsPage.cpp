@@ -34,9 +34,9 @@ public:
         addText("Dialog " + std::to_string(pair + 1), 100, TextEffect::Title, {size.width / 2, px(1152)});
         addText("Next: " + getName(getOut()) + " and " + getName(getIn()), 68, TextEffect::Brown,
                 {size.width / 2, px(800)});
-        addButton("AlertBase/btn_green_small.png", "Push", px(480, 400),
+        addButton("AlertBase/btn_green_small.png", "Push", px(440, 400),
                   [this](Ref*) { pushAlert(GalleryDialog::create(pair + 1), getOut(), getIn()); });
-        addButton("AlertBase/btn_blue_small.png", "Pop", px(1160, 400), [this](Ref*) { popAlert(getOut(), getIn()); });
+        addButton("AlertBase/btn_blue_small.png", "Pop", px(1180, 400), [this](Ref*) { popAlert(getOut(), getIn()); });
 
         const auto createPicture = [] { return SpriteUtil::createWithSpriteFrameName("AlertBase/btn_close.png"); };
         auto* close = ScaleMenuItem::create(createPicture(), createPicture(),
