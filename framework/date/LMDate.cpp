@@ -1,6 +1,6 @@
 #include "framework/date/LMDate.h"
 
-#include <cstdint>
+#include <cstdio>
 
 #include "engine/base/Clock.h"
 #include "framework/archive/LMCoder.h"
@@ -103,11 +103,12 @@ void LMDate::setField(int std::tm::*field, int value) {
 }
 
 std::string LMDate::getString(StringFormat format) const {
-    const std::tm& fields = loadTimestruct();
-    const char* pattern = format == StringFormat::Time ? "%H:%M:%S"
-                        : format == StringFormat::Date ? "%Y-%m-%d" : "%Y-%m-%d %H:%M:%S";
-    char text[64];
-    return std::string(text, std::strftime(text, sizeof text, pattern, &fields));
+    char day[40], time[40];
+    std::snprintf(day, sizeof day, "%04d-%02d-%02d", getYear(), getMonth(), getDay());
+    std::snprintf(time, sizeof time, "%02d:%02d:%02d", getHour(), getMinute(), getSecond());
+    if (format == StringFormat::Date) return day;
+    if (format == StringFormat::Time) return time;
+    return std::string(day) + " " + time;
 }
 
 void LMDate::encodeWithCoder(LMCoder* coder) { coder->encodeDoubleForKey(seconds, "s"); }

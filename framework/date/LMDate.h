@@ -56,6 +56,7 @@ public:
     int getMinute() const;
     int getSecond() const;
     int getWeekday() const;                                 // 1 Monday to 7 Sunday
+    const std::tm& loadTimestruct() const;                  // all of them, as the C library counts
 
     // Values beyond the field's range carry over: day 32 of January is 1 February. Fractions of a second are lost.
     void setYear(int year);
@@ -72,7 +73,6 @@ public:
 
 private:
     void setSeconds(double value);
-    const std::tm& loadTimestruct() const;
     void setField(int std::tm::*field, int value);
 
     double seconds;

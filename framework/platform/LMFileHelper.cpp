@@ -1,5 +1,7 @@
 #include "framework/platform/LMFileHelper.h"
 
+#include <filesystem>
+
 #include "engine/platform/Files.h"
 #include "framework/values/LMData.h"
 
@@ -8,8 +10,10 @@ using namespace engine;
 namespace lumaro2d {
 
 bool LMFileHelper::copyFile(const std::string& from, const std::string& to) {
+    std::error_code missing;
+    if (std::filesystem::equivalent(Files::fullPath(from), to, missing)) return true;      // the copy is there already
     LMData content;
-    return Files::read(from, content) && Files::writeText(to, content.asString());
+    return Files::read(from, content) && Files::write(to, content.bytes(), content.size());
 }
 
 }  // namespace lumaro2d

@@ -24,7 +24,10 @@ protected:
         fallback = value;
         hasFallback = true;
     }
-    void forgetBoth() { hasExact = hasFallback = false; }
+    void forgetBoth() {
+        exact = fallback = Value{};
+        hasExact = hasFallback = false;
+    }
     bool isFallbackSet() const { return hasFallback; }
 
     const Value& choose() const { return hasExact || !hasFallback ? exact : fallback; }

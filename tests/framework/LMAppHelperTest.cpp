@@ -106,6 +106,12 @@ TEST_F(Host, CompletesAReviewOnce) {
     EXPECT_EQ("second, next", called);
 }
 
+TEST_F(Host, AnAlertThatNobodyCanShowIsNotKept) {
+    const auto alert = RefPtr<LMSystemAlert>::adopt(new LMSystemAlert("Update", "?"));
+    alert->show();
+    EXPECT_EQ(1, alert->getUseCount());
+}
+
 TEST_F(Host, AnswersEachAlertOnce) {
     std::vector<int> ids;
     JavaBridge::provide("Lumaro2D/Utility/LMSystemAlertHelper", "showAlert",

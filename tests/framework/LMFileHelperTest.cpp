@@ -29,14 +29,15 @@ TEST(FileHelper, CopiesEveryByteOrNothing) {
     const auto oldHandler = std::signal(SIGXFSZ, SIG_IGN);
     setrlimit(RLIMIT_FSIZE, &small);
     const bool copied = LMFileHelper::copyFile(save, backup);
+    const bool copiedOntoItself = LMFileHelper::copyFile(save, save);       // nothing is written
     setrlimit(RLIMIT_FSIZE, &limit);
     std::signal(SIGXFSZ, oldHandler);
     EXPECT_FALSE(copied);
+    EXPECT_TRUE(copiedOntoItself);
     EXPECT_EQ("old", Files::readText(backup));
 
     EXPECT_TRUE(LMFileHelper::copyFile(save, backup));
     EXPECT_EQ(bytes, Files::readText(backup));
-    EXPECT_TRUE(LMFileHelper::copyFile(save, save));
     EXPECT_EQ(bytes, Files::readText(save));
     EXPECT_TRUE(LMFileHelper::copyFile(folder.write("empty.bin", ""), backup));
     EXPECT_EQ("", Files::readText(backup));

@@ -57,7 +57,7 @@ TEST(ResNumber, WithoutAValueWarnsAndReadsNothing) {
     LMResNumber number(60, 304);
     number.clear();
     EXPECT_EQ(0, LMResNumber::create()->floatValue());
-    number.floatValue();
+    EXPECT_EQ(0, number.floatValue());
     EXPECT_EQ(Vec2(), LMResVec2::create()->getPoint());
     EXPECT_EQ(Size(), LMResSize::create()->getSize());
     EXPECT_EQ(Rect(), LMResRect::create()->getRect());

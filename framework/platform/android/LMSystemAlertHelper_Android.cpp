@@ -28,8 +28,9 @@ void LMSystemAlertHelper_Android::showAlert(LMSystemAlert* alert) {
 
     std::vector<std::string> titles;
     for (const LMSystemAlertButton* button : alert->getButtons()) titles.push_back(button->getTitle());
-    JavaBridge::call("Lumaro2D/Utility/LMSystemAlertHelper", "showAlert", id, alert->getTitle(), alert->getMessage(),
-                     titles);
+    const bool isShown = JavaBridge::tryCall("Lumaro2D/Utility/LMSystemAlertHelper", "showAlert", id,
+                                             alert->getTitle(), alert->getMessage(), titles);
+    if (!isShown) shownAlerts().remove(id);     // no answer will come
 }
 
 void LMSystemAlertHelper_Android::alertCallback(int alertId, int buttonIndex) {
