@@ -2,9 +2,6 @@
 
 #include "tests/content/GameNames.h"
 
-// Pictures come with the screens that show them. Once all are drawn, a name without a file is a failure.
-static constexpr bool kAreAllDrawn = false;
-
 // The beginning of a name is enough: the code adds numbers and endings.
 static bool isKnown(const std::string& name, const std::set<std::string>& assets) {
     const auto next = assets.lower_bound(name.substr(0, name.find('%')));
@@ -14,6 +11,8 @@ static bool isKnown(const std::string& name, const std::set<std::string>& assets
 TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
     const auto assets = findAssets();
     if (assets.empty()) GTEST_SKIP() << "no assets";
+    // Pictures of finished rooms, which come with the rooms' furniture.
+    const std::set<std::string> later = {"AlertLayer/Build/RoomSketch/roomsketch_"};
     // Java classes, and what the packagers read and write.
     const std::set<std::string> others = {"Ads", "Analysis", "IAP", "Lumaro2D",
                                           "ConfigDev", "LevelPackgae", "Rooms", "Buildings"};
@@ -21,12 +20,10 @@ TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
     for (const auto& [name, place] : findInCode("[A-Z][A-Za-z0-9]+(?:/[A-Za-z0-9_%.-]*)+")) {
         // Texts have a file for each language.
         const std::string stem = name.starts_with("Text/") ? name.substr(0, name.find('.')) : name;
-        if (!others.count(name.substr(0, name.find('/'))) && !isKnown(stem, assets)) missing.emplace(name, place);
+        if (others.count(name.substr(0, name.find('/'))) || later.count(name) || isKnown(stem, assets)) continue;
+        missing.emplace(name, place);
     }
-    if (missing.empty()) return;
-    const std::string list = std::to_string(missing.size()) + " names have no file:" + listNames(missing);
-    if (kAreAllDrawn) FAIL() << list;
-    GTEST_SKIP() << list;
+    EXPECT_TRUE(missing.empty()) << missing.size() << " names have no file:" << listNames(missing);
 }
 
 TEST(NamesTest, EveryTextKeyOfTheCodeHasAText) {
