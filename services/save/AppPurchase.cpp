@@ -21,7 +21,12 @@ static std::string idOf(IAPTransaction* transaction) {
 
 void AppPurchase::encodeWithCoder(LMCoder* coder) {
     if (!isEmptyList(purchased)) coder->encodeDictionaryForKey(purchased, "1");
-    if (!isEmptyList(pending)) coder->encodeDictionaryForKey(pending, "2");
+    auto* undelivered = LMDictionary::create();
+    for (LMDictionary* list : {pending.get(), hidden.get()}) {
+        if (!list) continue;
+        for (const auto& entry : *list) undelivered->set(entry.second, entry.first);
+    }
+    if (!undelivered->empty()) coder->encodeDictionaryForKey(undelivered, "2");
 }
 
 static RefPtr<LMDictionary> decodeTransactions(LMDictionary* coders) {
@@ -44,7 +49,7 @@ void AppPurchase::initWithCoder(LMCoder* coder) {
     for (const auto& entry : *purchased) dynamic_cast<IAPTransaction*>(entry.second)->setIsPending(false);
 }
 
-bool AppPurchase::isEmpty() { return isEmptyList(purchased) && isEmptyList(pending); }
+bool AppPurchase::isEmpty() { return isEmptyList(purchased) && isEmptyList(pending) && isEmptyList(hidden); }
 bool AppPurchase::isOnlyOnePurchase() { return purchased && purchased->count() == 1; }
 bool AppPurchase::isAlreadyRewarded(IAPTransaction* transaction) { return isAlreadyRewarded(idOf(transaction)); }
 
@@ -78,7 +83,19 @@ void AppPurchase::removePending(IAPTransaction* transaction) {
 void AppPurchase::removePending(const std::string& id) {
     if (!pending) return;
     pending->remove(id);
+    if (hidden) hidden->remove(id);
     dataChanged();
+}
+
+void AppPurchase::hidePending(const std::string& id) {
+    const auto* transaction = dynamic_cast<IAPTransaction*>(pending ? pending->at(id) : nullptr);
+    if (!transaction) return;
+    auto* saved = IAPTransaction::create(id, transaction->getProductID());      // others hold the delivered one
+    saved->setQuantity(transaction->getQuantity());
+    saved->setIsPending(true);
+    if (!hidden) hidden = LMDictionary::create();
+    hidden->set(saved, id);
+    pending->remove(id);
 }
 
 LMDictionary* AppPurchase::getPendingTransactions() const { return pending; }

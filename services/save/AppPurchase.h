@@ -32,6 +32,9 @@ public:
     void removePending(IAPTransaction* transaction);
     void removePending(const std::string& id);
 
+    // Delivered, but what it paid could not be saved yet: out of the list, and still in the file until it is removed.
+    void hidePending(const std::string& id);
+
     lumaro2d::LMDictionary* getPendingTransactions() const;     // `IAPTransaction` by id; may be null
 
 private:
@@ -39,4 +42,5 @@ private:
 
     engine::RefPtr<lumaro2d::LMDictionary> purchased;           // null until first needed
     engine::RefPtr<lumaro2d::LMDictionary> pending;
+    engine::RefPtr<lumaro2d::LMDictionary> hidden;
 };

@@ -89,8 +89,12 @@ static void saveDelivery(const std::string& orderID) {
     user->saveExtra();
 
     DataManager::sharedAppInfo()->setIsAdRemoved(true);
+    if (!isCreditSaved) {
+        DataManager::sharedAppPurchase()->hidePending(orderID);     // to be delivered again should the process end now
+        return;
+    }
     DataManager::sharedAppPurchase()->removePending(orderID);
-    if (!isCreditSaved || !DataManager::saveAppData()) return;
+    if (!DataManager::saveAppData()) return;
     user->setOrderCredited(orderID, false);
     DataManager::saveUserData();
 }

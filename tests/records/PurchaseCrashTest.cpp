@@ -119,8 +119,24 @@ TEST_F(PurchaseCrashTest, RewardsThatCantBeSavedAreDeliveredAgain) {
     deliverPending();
     fullDisk.clear();
     EXPECT_EQ(jewels(), 507);
+    EXPECT_TRUE(DataManager::sharedAppPurchase()->getPendingTransactions()->empty());
+    DataManager::sharedAppInfo()->dataChanged();
+    EXPECT_TRUE(DataManager::saveAppData());                // another file, which goes on being written
     restart();
     EXPECT_EQ(jewels(), 7);
+    deliverPending();
+    EXPECT_EQ(jewels(), 507);
+}
+
+TEST_F(PurchaseCrashTest, AnOrderIsDoneWithOnceItsRewardsAreSaved) {
+    startOver(1);
+    IAPManager_Android::purchaseCompleted("jewels", "X", 1, false);
+    fullDisk = FileConfig::getUserDataFilePath();
+    deliverPending();
+    fullDisk.clear();
+    IAPCallback::finishInterruptedDeliveries();
+    restart();
+    EXPECT_EQ(jewels(), 507);
     deliverPending();
     EXPECT_EQ(jewels(), 507);
 }

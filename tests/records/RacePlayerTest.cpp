@@ -90,6 +90,8 @@ TEST_F(RacePlayerTest, AnOpponentTakesOneTurnInSomeTime) {
     pass(130);
     EXPECT_GT(playTurns(100, 130, false), 70);                  // few are skipped, few levels fail
     EXPECT_GT(playTurns(100, 0, true), 70);
+    setBack(kDay);                                              // by the player, who is not faster for it
+    EXPECT_GT(playTurns(100, 130, false), 70);
 }
 
 TEST_F(RacePlayerTest, AFailedLevelCostsAMotorRacerEverything) {
