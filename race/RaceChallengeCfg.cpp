@@ -1,5 +1,6 @@
 #include "race/RaceChallengeCfg.h"
 
+#include "events/RewardLists.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMString.h"
@@ -10,14 +11,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 RaceBoxCfg::RaceBoxCfg(RaceChallengeType type, int roundID, int ranking, LMArray* array)
-    : type(type), roundID(roundID), ranking(ranking) {
-    if (!array) return;
-    for (Ref* element : *array) {
-        const auto* entry = dynamic_cast<LMDictionary*>(element);
-        if (!entry) continue;
-        rewards.add(Reward::create(RewardType(entry->tryToGetIntValue("ID")), entry->tryToGetIntValue("Num")));
-    }
-}
+    : type(type), roundID(roundID), ranking(ranking), rewards(readConfiguredRewards(array)) {}
 
 RaceBoxCfg::~RaceBoxCfg() = default;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/base/Clock.h"
 #include "framework/archive/LMCoder.h"
@@ -129,7 +130,7 @@ bool RacePlayer::levelEnded(bool failed, int raceLevels, bool force) {
     if (playerType != kPlayerOpponent) return doLevelEnded(failed, raceLevels);
 
     const bool hasCaughtUp = playLevels(absenceLevels, raceLevels);
-    const double pause = Clock::now() - lastLiveTurnTime;
+    const double pause = std::abs(Clock::now() - lastLiveTurnTime);         // the clock may have been set back
     const bool isTooSoon = lastLiveTurnTime != 0 && pause < PlayerAbilityCfg::kPlayLevelMinTime;
     if (finished || (isTooSoon && !force)) return hasCaughtUp;
     return takeLiveTurn(raceLevels) || hasCaughtUp;

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/base/Random.h"
-#include "events/RewardPool.h"
+#include "events/RewardLists.h"
 #include "framework/archive/LMCoder.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
@@ -69,25 +69,9 @@ void RaceRound::encodeWithCoder(LMCoder* coder) {
     }
     if (!rewards.empty()) {
         auto* places = LMDictionary::create();
-        for (const auto& [ranking, prize] : rewards) {
-            auto* list = LMArray::create();
-            for (Reward* reward : prize) list->add(reward->encodeWithDictionary());
-            places->set(list, std::to_string(ranking));
-        }
+        for (const auto& [ranking, prize] : rewards) places->set(saveRewards(prize), std::to_string(ranking));
         coder->encodeDictionaryForKey(places, kCoderKeyRewards);
     }
-}
-
-static Vector<Reward*> readPrize(const LMArray* list) {
-    Vector<Reward*> prize;
-    for (Ref* element : *list) {
-        auto* saved = dynamic_cast<LMDictionary*>(element);
-        if (!saved) continue;
-        const auto reward = RefPtr<Reward>::adopt(new Reward());
-        reward->initWithDictionary(saved);
-        prize.add(reward);
-    }
-    return prize;
 }
 
 void RaceRound::initWithCoder(LMCoder* coder) {
@@ -108,9 +92,8 @@ void RaceRound::initWithCoder(LMCoder* coder) {
     rewards.clear();
     if (const auto* places = coder->decodeDictionaryForKey(kCoderKeyRewards)) {
         for (const auto& [ranking, value] : *places) {
-            if (const auto* list = dynamic_cast<LMArray*>(value)) {
-                rewards.emplace(LMString::intValue(ranking), readPrize(list));
-            }
+            const auto* prize = dynamic_cast<LMArray*>(value);
+            if (prize) rewards.emplace(LMString::intValue(ranking), loadRewards(prize));
         }
     }
 
@@ -207,16 +190,7 @@ Vector<Reward*> RaceRound::getRewards(int ranking) {
 void RaceRound::initRewards() {
     if (!getRaceRoundCfg()) return;
     for (const auto& [ranking, box] : cfg->getAllRewardBoxes()) {
-        RewardPool boosters({kRewardPreBooster1, kRewardPreBooster2, kRewardPreBooster3});
-        RewardPool unlimited({kRewardUnlimitedPreBooster1, kRewardUnlimitedPreBooster2, kRewardUnlimitedPreBooster3});
-        Vector<Reward*> prize;
-        for (const Reward* reward : box->getRewards()) {
-            RewardType kind = reward->getID();
-            if (kind == kRewardRandomPreBooster) kind = boosters.drawInRounds();
-            if (kind == kRewardRandomUnlimitedPreBooster) kind = unlimited.drawInRounds();
-            prize.add(Reward::create(kind, reward->getNum()));
-        }
-        rewards.emplace(ranking, std::move(prize));
+        rewards.emplace(ranking, drawRewards(box->getRewards()));
         dataChanged();
     }
 }

@@ -35,8 +35,8 @@ static RewardType grant(RewardType type, int count) {
 RouletteData::RouletteData() : bigBonusBooster(kRewardNone) {}
 
 void RouletteData::encodeWithCoder(LMCoder* coder) {
-    if (!LMNumber::isDoubleEqual(lastSpin, 0)) coder->encodeDoubleForKey(lastSpin, kCoderKey_RouletteBonusTime);
-    if (spinCount != 0) coder->encodeIntForKey(spinCount, kCoderKey_RouletteBonusCount);
+    if (!LMNumber::isDoubleEqual(spins.last, 0)) coder->encodeDoubleForKey(spins.last, kCoderKey_RouletteBonusTime);
+    if (spins.today != 0) coder->encodeIntForKey(spins.today, kCoderKey_RouletteBonusCount);
     if (finishedCount != 0) coder->encodeIntForKey(finishedCount, kCoderKey_RouletteFinishedCount);
     const int64_t wholeSeconds = LMNumber(autoPopTime).int64Value();
     if (wholeSeconds != 0) coder->encodeInt64ForKey(wholeSeconds, kCoderKey_RouletteAutoPopTime);
@@ -46,15 +46,16 @@ void RouletteData::encodeWithCoder(LMCoder* coder) {
 }
 
 void RouletteData::initWithCoder(LMCoder* coder) {
-    lastSpin = coder->decodeDoubleForKey(kCoderKey_RouletteBonusTime);
-    spinCount = coder->decodeIntForKey(kCoderKey_RouletteBonusCount);
+    spins.last = coder->decodeDoubleForKey(kCoderKey_RouletteBonusTime);
+    spins.today = coder->decodeIntForKey(kCoderKey_RouletteBonusCount);
     finishedCount = coder->decodeIntForKey(kCoderKey_RouletteFinishedCount);
     autoPopTime = coder->decodeDoubleForKey(kCoderKey_RouletteAutoPopTime);
     bigBonusBooster = RewardType(coder->decodeIntForKey(kCoderKey_RouletteBigBonusRewardType));
 }
 
 bool RouletteData::isDefaultValue() const {
-    return lastSpin == 0 && spinCount == 0 && finishedCount == 0 && autoPopTime == 0 && bigBonusBooster == kRewardNone;
+    return spins.last == 0 && spins.today == 0 && finishedCount == 0 && autoPopTime == 0
+        && bigBonusBooster == kRewardNone;
 }
 
 // ---------- spins
@@ -82,29 +83,23 @@ Reward* RouletteData::claimReward(int sector) {
         last = Reward::create(type, count);
     }
 
-    lastSpin = Clock::now();
-    spinCount = spinsBefore + 1;
+    spins.last = Clock::now();
+    spins.today = spinsBefore + 1;
     ++finishedCount;
     dataChanged();
     DataManager::saveUserData();
     return last;
 }
 
-int RouletteData::getTodayWatchVideoForRouletteTimesWithReset() {
-    if (lastSpin > 0 && !LocalDay::isSame(Clock::now(), lastSpin)) changeField(this, spinCount, 0);
-    return spinCount;
-}
+int RouletteData::getTodayWatchVideoForRouletteTimesWithReset() { return spins.getToday(this); }
 
 int RouletteData::getTodayWatchVideoForRouletteRemainTimes() {
-    return std::max(FirebaseConfig::getVideoAdRouletteNum() - getTodayWatchVideoForRouletteTimesWithReset(), 0);
+    return spins.getRemaining(this, FirebaseConfig::getVideoAdRouletteNum());
 }
 
 double RouletteData::getWatchVideoForRouletteCoolTime() {
-    const double now = Clock::now();
-    const double toMidnight = LocalDay::nextMidnight(lastSpin) - now;
-    if (getTodayWatchVideoForRouletteRemainTimes() == 0) return toMidnight;
-    if (lastSpin > now) changeField(this, lastSpin, now);                   // the clock was set back
-    return std::min(toMidnight, std::max(lastSpin + FirebaseConfig::getVideoAdRouletteCoolTime() - now, 0.0));
+    return spins.getCoolTime(this, FirebaseConfig::getVideoAdRouletteNum(),
+                             FirebaseConfig::getVideoAdRouletteCoolTime());
 }
 
 bool RouletteData::canWatchVideoNow() {
@@ -114,7 +109,7 @@ bool RouletteData::canWatchVideoNow() {
 // ---------- the big bonus
 
 void RouletteData::checkResetFinishCount() {
-    if (!LocalDay::isSame(Clock::now(), lastSpin)) changeField(this, finishedCount, 0);
+    if (!LocalDay::isSame(Clock::now(), spins.last)) changeField(this, finishedCount, 0);
 }
 
 double RouletteData::getBigRewardsCoolTime() const {

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "framework/archive/LMCoding.h"
+#include "services/save/DailyCount.h"
 
 class Reward;
 enum RewardType : int;
@@ -30,7 +31,7 @@ public:
 
     static int randomBonus();                       // a sector; all are equally likely
     Reward* claimReward(int sector);                // pays, counts the spin and saves; gives the last reward, or null
-    double getRouletteBonusTime() const { return lastSpin; }
+    double getRouletteBonusTime() const { return spins.last; }
 
     // Spins of today.
     int getTodayWatchVideoForRouletteTimesWithReset();
@@ -51,8 +52,7 @@ public:
     void setAutoPopTime(double seconds);
 
 private:
-    double lastSpin = 0;
-    int spinCount = 0;                              // on the day of the last spin
+    DailyCount spins;
     int finishedCount = 0;
     double autoPopTime = 0;
     RewardType bigBonusBooster;                     // 0: not drawn yet

@@ -1,10 +1,8 @@
 #include "events/treasure/TCBoxData.h"
 
-#include "events/RewardPool.h"
+#include "events/RewardLists.h"
 #include "events/treasure/TreasureChallengeCfg.h"
 #include "framework/archive/LMCoder.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
 #include "services/config/DataConfig.h"
 #include "services/save/Reward.h"
 
@@ -17,25 +15,13 @@ TCBoxData::~TCBoxData() = default;
 
 void TCBoxData::encodeWithCoder(LMCoder* coder) {
     coder->encodeIntForKey(id, kCoderKeyBoxID);
-    if (rewards.empty()) return;
-    auto* array = LMArray::create();
-    for (Reward* reward : rewards) array->add(reward->encodeWithDictionary());
-    coder->encodeArrayForKey(array, kCoderKeyRewards);
+    if (!rewards.empty()) coder->encodeArrayForKey(saveRewards(rewards), kCoderKeyRewards);
 }
 
 void TCBoxData::initWithCoder(LMCoder* coder) {
     id = coder->decodeIntForKey(kCoderKeyBoxID, 1);
     cfg = nullptr;
-    rewards.clear();
-    const auto* array = coder->decodeArrayForKey(kCoderKeyRewards);
-    if (!array) return;
-    for (Ref* element : *array) {
-        auto* dictionary = dynamic_cast<LMDictionary*>(element);
-        if (!dictionary) continue;
-        const auto reward = RefPtr<Reward>::adopt(new Reward());
-        reward->initWithDictionary(dictionary);
-        rewards.add(reward);
-    }
+    rewards = loadRewards(coder->decodeArrayForKey(kCoderKeyRewards));
 }
 
 int TCBoxData::getSkinID() const {
@@ -61,14 +47,6 @@ const Vector<Reward*>& TCBoxData::getRewards() {
 
 void TCBoxData::initRewards() {
     if (!getBoxCfg()) return;
-    RewardPool unlimited({kRewardUnlimitedPreBooster1, kRewardUnlimitedPreBooster2, kRewardUnlimitedPreBooster3});
-    RewardPool boosters({kRewardPreBooster1, kRewardPreBooster2, kRewardPreBooster3});
-    rewards.clear();
-    for (const Reward* configured : cfg->getRewards()) {
-        RewardType type = configured->getID();
-        if (type == kRewardRandomUnlimitedPreBooster) type = unlimited.drawInRounds();
-        if (type == kRewardRandomPreBooster) type = boosters.drawInRounds();
-        rewards.add(Reward::create(type, configured->getNum()));
-    }
+    rewards = drawRewards(cfg->getRewards());
     dataChanged();
 }

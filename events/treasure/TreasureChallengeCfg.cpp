@@ -1,6 +1,7 @@
 #include "events/treasure/TreasureChallengeCfg.h"
 
 #include "engine/base/RefPtr.h"
+#include "events/RewardLists.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
 #include "services/save/Reward.h"
@@ -19,11 +20,8 @@ static void eachDictionary(const LMArray* array, Read read) {
 
 TCBoxCfg::TCBoxCfg(LMDictionary* dictionary)
     : id(LMDictionary::tryToGetIntValue(dictionary, "ID")), keys(LMDictionary::tryToGetIntValue(dictionary, "Key")),
-      medals(LMDictionary::tryToGetIntValue(dictionary, "Medal")) {
-    eachDictionary(LMDictionary::tryToGetArrayValue(dictionary, "Rewards"), [this](LMDictionary* entry) {
-        rewards.add(Reward::create(RewardType(entry->tryToGetIntValue("ID")), entry->tryToGetIntValue("Num")));
-    });
-}
+      medals(LMDictionary::tryToGetIntValue(dictionary, "Medal")),
+      rewards(readConfiguredRewards(LMDictionary::tryToGetArrayValue(dictionary, "Rewards"))) {}
 
 TCBoxCfg::~TCBoxCfg() = default;
 
