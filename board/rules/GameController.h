@@ -55,6 +55,7 @@ private:
 
     // What a refill brings in place of the candy; null when the candy stays.
     ElementData* createSpecialPiece(SpecialRepairType type, const SpecialRepairData* repair, ElementData* candy) const;
+    ElementData* drawSpecialPiece(SpecialRepairData* repair, ElementData* candy) const;
 
     GameLayer* gameLayer = nullptr;                                     // borrowed, the running scene
     engine::RefPtr<GameData> gameData;

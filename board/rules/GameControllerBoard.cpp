@@ -249,6 +249,24 @@ static ElementData* copyWaitingPiece(ElementData* waiting, ElementData* candy) {
     return candy;
 }
 
+// The piece that special refills bring in place of the candy, or the candy itself.
+ElementData* GameController::drawSpecialPiece(SpecialRepairData* repair, ElementData* candy) const {
+    const SpecialRepairType type = repair->randomSpecialType(getElementsLayerData(kElementCandy, false));
+    ElementData* special = createSpecialPiece(type, repair, candy);
+    if (special || type != kSpecialRepairDoll) repair->consumeOneSpecialRepair(type);      // the doll comes later
+    return special ? special : candy;
+}
+
+// Pieces may come in a fixed order of colours, in which one number stands for a doll.
+static ElementData* applyFixedColor(SpecialRepairData* repair, ElementData* piece) {
+    constexpr int kFixedDoll = 7;
+    int color = 0;
+    if (!repair->useFixedColor(color)) return piece;
+    if (color == kFixedDoll) return createInPlaceOf<DollData>(piece);
+    if (color >= kElementColorRed && color <= kElementColorPurple) piece->setElementColor(ElementColor(color));
+    return piece;
+}
+
 ElementData* GameController::createNewElementDataIn(int row, int col) const {
     const auto* page = getCurrentPage();
     if (!page) return nullptr;
@@ -276,15 +294,6 @@ ElementData* GameController::createNewElementDataIn(int row, int col) const {
     const bool isEnter = tile->getTileType() == kTileEnter;
     auto* repair = isEnter ? tile->getSpecialRepairData() : page->getSpecialRepairData();
     if (!repair) return candy;
-    const SpecialRepairType type = repair->randomSpecialType(page->getElementsLayerData(kElementsLayerCandy));
-    ElementData* special = createSpecialPiece(type, repair, candy);
-    if (special || type != kSpecialRepairDoll) repair->consumeOneSpecialRepair(type);
-    ElementData* piece = special ? special : candy;
-
-    constexpr int kFixedDoll = 7;
-    int color = 0;
-    if (!isEnter || !repair->useFixedColor(color)) return piece;
-    if (color == kFixedDoll) return createInPlaceOf<DollData>(piece);
-    if (color >= kElementColorRed && color <= kElementColorPurple) piece->setElementColor(ElementColor(color));
-    return piece;
+    ElementData* piece = drawSpecialPiece(repair, candy);
+    return isEnter ? applyFixedColor(repair, piece) : piece;
 }

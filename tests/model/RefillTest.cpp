@@ -82,6 +82,7 @@ TEST_F(RefillTest, BeltsAreWholeWhateverWayTheyRun) {
         {{"3,ct33,ct33,ct33"}, {"03 02 01 00 "}},                           // to a cell without a belt
         {{"ct13,ct13,0"}, {"00 01 "}},                                      // to a hole
         {{"ct13,tr02tc00ct13", "3,3", "ct13,tr00tc00ct13"}, {"00* 01 20* 21 "}},  // a jump each way
+        {{"ct13,tr02tc00ct13", "3,3", "3,3"}, {"00 01 20 "}},               // a jump off the belt
     };
     for (const auto& [tiles, belts] : cases) {
         play(tiles, {});

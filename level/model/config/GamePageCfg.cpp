@@ -35,8 +35,11 @@ void GamePageCfg::initWithDic(LMDictionary* dictionary) {
     initPos = GamePagePos(readLevelSize(dictionary, kCfgKeyGamePageInitPos, kGamePageAbove, kGamePageBelowRight));
     rowSum = readLevelSize(dictionary, kCfgKeyGamePageRowSum, 0, kMostPageRows);
     colSum = readLevelSize(dictionary, kCfgKeyGamePageColSum, 0, kMostPageCols);
-    gameAreaCol = std::min({readLevelNumber(dictionary, kCfgKeyGamePageGameAreaCol), kMostAreaCols, colSum});
-    gameAreaRow = std::min({readLevelNumber(dictionary, kCfgKeyGamePageGameAreaRow), kMostAreaRows, rowSum});
+    const auto readArea = [&](const char* key, int most) {
+        return std::clamp(readLevelNumber(dictionary, key), 0, most);
+    };
+    gameAreaCol = readArea(kCfgKeyGamePageGameAreaCol, std::min(kMostAreaCols, colSum));
+    gameAreaRow = readArea(kCfgKeyGamePageGameAreaRow, std::min(kMostAreaRows, rowSum));
     candyColorNum = readLevelNumber(dictionary, kCfgKeyGamePageCandyColorNum, 6);
     initCandyColors = readCandyColors(dictionary->tryToGetDictionaryValue(kCfgKeyGamePageInitCandyColors));
     editableRowSum = readLevelSize(dictionary, kCfgKeyGamePageEditableRowSum, 9, kMostPageRows);

@@ -16,6 +16,7 @@
 #include "level/model/data/SpecialRepairData.h"
 #include "level/model/data/TileData.h"
 #include "level/model/data/TilesLayerData.h"
+#include "level/model/elements/Cloud.h"
 #include "level/model/elements/GasCan.h"
 #include "level/model/elements/Louvers.h"
 #include "level/model/elements/MoveableElementData.h"
@@ -53,6 +54,15 @@ void eachPieceInCurArea(const ElementsLayerData* layer, Visit visit) {
         for (int col = layer->getCurStartCol(); col < layer->getCurEndCol(); ++col) {
             if (ElementData* piece = layer->getElementData(row, col)) visit(piece);
         }
+    }
+}
+
+// Every piece of a kind, wherever it lies on the page; there may be no such layer.
+template <class Piece, class Visit>
+void eachPieceOf(const ElementsLayerData* layer, Visit visit) {
+    if (!layer) return;
+    for (const auto& entry : layer->getAllElementDataDic()) {
+        if (const auto* piece = dynamic_cast<Piece*>(entry.second)) visit(piece);
     }
 }
 
@@ -175,30 +185,18 @@ void GamePageData::coverCell(int row, int col) {
 void GamePageData::coverCandysAndTile() {
     const auto* candies = getElementsLayerData(kElementsLayerCandy);
     if (!candies || !tiles) return;
-    if (const auto* picnics = getElementsLayerData(kElementsLayerPicnic)) {
-        for (const auto& entry : picnics->getAllElementDataDic()) {
-            const auto* picnic = dynamic_cast<PicnicData*>(entry.second);
-            if (!picnic) continue;
-            for (const auto& tileEntry : tiles->getAllTileDataDic()) {
-                const TileData* tile = tileEntry.second;
-                if (picnic->isCoverd(tile->getRow(), tile->getCol())) coverCell(tile->getRow(), tile->getCol());
-            }
+    eachPieceOf<PicnicData>(getElementsLayerData(kElementsLayerPicnic), [&](const PicnicData* picnic) {
+        for (const auto& entry : tiles->getAllTileDataDic()) {
+            const TileData* tile = entry.second;
+            if (picnic->isCoverd(tile->getRow(), tile->getCol())) coverCell(tile->getRow(), tile->getCol());
         }
-    }
-    if (const auto* blinds = getElementsLayerData(kElementsLayerLouvers)) {
-        for (const auto& entry : blinds->getAllElementDataDic()) {
-            const auto* louvers = dynamic_cast<LouversData*>(entry.second);
-            if (!louvers) continue;
-            for (const auto* cell : louvers->getCoveredTiles()) coverCell(cell->getRow(), cell->getCol());
-        }
-    }
-    if (const auto* clouds = getElementsLayerData(kElementsLayerCloud)) {
-        for (const auto& entry : clouds->getAllElementDataDic()) {
-            const ElementData* cloud = entry.second;
-            if (cloud->getElementType() != kElementCloud) continue;
-            if (auto* candy = candies->getElementData(cloud->getRow(), cloud->getCol())) candy->setIsClouded(true);
-        }
-    }
+    });
+    eachPieceOf<LouversData>(getElementsLayerData(kElementsLayerLouvers), [&](const LouversData* louvers) {
+        for (const TilePos* cell : louvers->getCoveredTiles()) coverCell(cell->getRow(), cell->getCol());
+    });
+    eachPieceOf<CloudData>(getElementsLayerData(kElementsLayerCloud), [&](const CloudData* cloud) {
+        if (auto* candy = candies->getElementData(cloud->getRow(), cloud->getCol())) candy->setIsClouded(true);
+    });
 }
 
 // ---------- checkpoints

@@ -85,8 +85,9 @@ ConveyorData* createBeltFrom(const TilesLayerData& layer, const TileData* start)
     const TileData* tile = start;
     while (const TileData* next = getNextOnBelt(layer, tile)) {
         const bool isClosed = belt->hasPos(next->getRow(), next->getCol());
+        const bool runsOn = next->getConveyType() != kConveyNone || next->getExitConveyTileData();
         belt->addPos(next->getRow(), next->getCol());
-        belt->getTilePos(next->getRow(), next->getCol())->setIsPortal(next == tile->getExitConveyTileData());
+        belt->getTilePos(next->getRow(), next->getCol())->setIsPortal(runsOn && next == tile->getExitConveyTileData());
         if (isClosed) break;
         tile = next;
     }
