@@ -15,7 +15,7 @@ static constexpr float kEarlyPartOfRace = 0.35f;
 
 static bool isKnown(RacePlayerAbility ability) { return ability >= kRaceExpert && ability <= kRaceBad; }
 
-// ---------- rates
+// Rates
 
 // By ability: in a motor race, in an airship race.
 using Rates = float[kRaceBad + 1][2];
@@ -60,7 +60,7 @@ float PlayerAbilityCfg::getLevelConsecutiveRate(RaceChallengeType type, RacePlay
     return getRate(kConsecutiveRates, type, ability);
 }
 
-// ---------- absence
+// Absence
 
 struct Pace {
     int levelTimeEarly;
@@ -94,7 +94,7 @@ int PlayerAbilityCfg::getLevelNumFromEndedTime(double levelEndedTime, RacePlayer
     return int(std::min(elapsed / levelTime, double(pace.mostLevels)));
 }
 
-// ---------- the opponents of a round
+// The opponents of a round
 
 // Each limit is the chance of that strength or a better one, from expert on; what is left is shared by the weaker ones.
 static RacePlayerAbility draw(std::initializer_list<float> limits) {

@@ -26,7 +26,7 @@ static constexpr double kClockTolerance = 10;
 RaceChallenge::RaceChallenge() : openType(kRaceNone) {}
 RaceChallenge::~RaceChallenge() = default;
 
-// ---------- saving
+// Saving
 
 void RaceChallenge::encodeWithCoder(LMCoder* coder) {
     if (joinNum != 0) coder->encodeIntForKey(joinNum, kCoderKeyJoinNum);
@@ -64,7 +64,7 @@ void RaceChallenge::save(bool) {
                           FileConfig::getRaceChallengeFilePathBackup());
 }
 
-// ---------- opening and closing
+// Opening and closing
 
 static RefPtr<TAEventRace> describe(RaceChallengeType type, int roundID, TARaceStatus status) {
     const auto event = RefPtr<TAEventRace>::adopt(new TAEventRace());
@@ -108,7 +108,7 @@ void RaceChallenge::addDisplayNumToClose() {
     dataChanged();
 }
 
-// ---------- rounds
+// Rounds
 
 void RaceChallenge::joinNextRace() {
     if (isInRaceRound()) return;
@@ -142,7 +142,7 @@ bool RaceChallenge::isLastRaceRound(RaceRound* other) {
     return !other || !race || race->isLastRaceRound(other->getRoundID());
 }
 
-// ---------- queries
+// Queries
 
 bool RaceChallenge::isConfigEnable() { return FirebaseConfig::isRaceChallengeEnbale(); }
 bool RaceChallenge::isLevelReadyToOpen() { return DataManager::currentUser()->getUnlockLevel() >= kUnlockLevel; }

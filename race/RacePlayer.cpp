@@ -32,7 +32,7 @@ RacePlayer::RacePlayer(RaceChallengeType type, int roundID, PlayerType playerTyp
 
 RacePlayer::RacePlayer(LMCoder* coder) { initWithCoder(coder); }
 
-// ---------- saving
+// Saving
 
 // Every field with its key and the value that isn't written.
 template <class Visit>
@@ -78,7 +78,7 @@ void RacePlayer::initWithCoder(LMCoder* coder) {
     synItem();
 }
 
-// ---------- who it is
+// Who it is
 
 void RacePlayer::setRaceTrackID(int value) { changeField(this, raceTrackID, value); }
 void RacePlayer::setRanking(int value) { changeField(this, ranking, value); }
@@ -92,7 +92,7 @@ HeadFrameType RacePlayer::getFrameID() const {
     return playerType == kPlayerOpponent ? frameID : DataManager::currentUser()->getProfileData()->getHeadFrameType();
 }
 
-// ---------- what screens have shown
+// What screens have shown
 
 bool RacePlayer::isSynedAlert() const {
     return ranking == rankingShownByAlert && levels == levelsShownByAlert && fellBackFrom == 0;
@@ -111,7 +111,7 @@ void RacePlayer::synItem() {
     levelsShownByItem = levels;
 }
 
-// ---------- racing
+// Racing
 
 int RacePlayer::countLevelsSinceLastTurn(int raceLevels) const {
     return PlayerAbilityCfg::getLevelNumFromEndedTime(levelEndedTime, ability, levels, raceLevels);

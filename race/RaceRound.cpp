@@ -55,7 +55,7 @@ void RaceRound::initPlayers(int winNum, int loseNum) {
     dataChanged();
 }
 
-// ---------- saving
+// Saving
 
 void RaceRound::encodeWithCoder(LMCoder* coder) {
     if (type != kRaceAirship) coder->encodeIntForKey(type, kCoderKeyType);
@@ -114,7 +114,7 @@ void RaceRound::coderCompleted() {
     for (const auto& entry : players) entry.second->coderCompleted();
 }
 
-// ---------- configuration and racers
+// Configuration and racers
 
 RaceRoundCfg* RaceRound::getRaceRoundCfg() {
     if (!cfg) cfg = DataConfig::shareInstance()->getRaceChallngeCfg()->getRaceRoundCfg(type, roundID);
@@ -157,7 +157,7 @@ Vector<RacePlayer*> RaceRound::getRankingPlayers() const {
     return sorted;
 }
 
-// ---------- outcome and prizes
+// Outcome and prizes
 
 bool RaceRound::isKnownRace() const { return type == kRaceAirship || type == kRaceMotor; }
 int RaceRound::getPrizePlaces() const { return type == kRaceMotor ? 1 : 3; }
@@ -195,7 +195,7 @@ void RaceRound::initRewards() {
     }
 }
 
-// ---------- turns
+// Turns
 
 template <class Turn>
 void RaceRound::takeTurns(Turn turn) {
@@ -239,7 +239,7 @@ Vector<RacePlayer*> RaceRound::randomPlayers(Vector<RacePlayer*> racers) {
     return racers;
 }
 
-// ---------- what the race dialog has shown
+// What the race dialog has shown
 
 bool RaceRound::isSynedAlert() const {
     return std::all_of(players.begin(), players.end(), [](const auto& entry) { return entry.second->isSynedAlert(); });

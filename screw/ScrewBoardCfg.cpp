@@ -6,7 +6,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// ---------- holes and screws
+// Holes and screws
 
 ScrewHoleCfg::ScrewHoleCfg() : unlockType(kHoleOpen) {}
 
@@ -40,7 +40,7 @@ LMDictionary* ScrewCfg::createCfgDic() const {
     return dictionary;
 }
 
-// ---------- the board
+// The board
 
 // Files what `create` makes of every dictionary under the number that its key holds.
 template <class Cfg>

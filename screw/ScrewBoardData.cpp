@@ -32,7 +32,7 @@ static ScrewData* copyScrew(const Source* source) {
 ScrewData* ScrewData::create(ScrewCfg* cfg) { return copyScrew(cfg); }
 ScrewData* ScrewData::create(ScrewData* other) { return copyScrew(other); }
 
-// ---------- the board
+// The board
 
 ScrewBoardData::ScrewBoardData() = default;
 ScrewBoardData::~ScrewBoardData() = default;

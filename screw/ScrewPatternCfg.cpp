@@ -6,7 +6,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// ---------- what all planks have
+// What all planks have
 
 ScrewPatternCfg::ScrewPatternCfg(ScrewPatternType type) : patternType(type) {}
 ScrewPatternCfg::~ScrewPatternCfg() = default;
@@ -53,7 +53,7 @@ static Shape* createShape(LMDictionary* dictionary) {
     return finishCreate(shape, true);
 }
 
-// ---------- the shapes
+// The shapes
 
 ScrewStickCfg* ScrewStickCfg::create(LMDictionary* dictionary) { return createShape<ScrewStickCfg>(dictionary); }
 

@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-// ---------- what all planks have
+// What all planks have
 
 ScrewPatternData::ScrewPatternData() = default;
 ScrewPatternData::~ScrewPatternData() = default;
@@ -31,7 +31,7 @@ std::string ScrewPatternData::getFrameName(const char* picture) const {
     return "ScrewPattern" + std::to_string(getScrewPatternColor()) + picture;
 }
 
-// ---------- the shapes
+// The shapes
 
 // Planks and their configurations name their measures alike.
 
@@ -85,7 +85,7 @@ template class ScrewShapeData<ScrewCircleData, ScrewCircleCfg>;
 template class ScrewShapeData<ScrewCrossData, ScrewCrossCfg>;
 template class ScrewShapeData<ScrewLFormData, ScrewLFormCfg>;
 
-// ---------- the right shape
+// The right shape
 
 template <class Shape, class Cfg>
 static Shape* copyAs(ScrewPatternCfg* cfg) {

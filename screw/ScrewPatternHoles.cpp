@@ -58,7 +58,7 @@ static void addCellsOfBar(Vector<ScrewTilePos*>& cells, const Vec2& center, cons
     });
 }
 
-// ---------- the shapes
+// The shapes
 
 Vector<ScrewTilePos*> ScrewCircleCfg::getAvailableHoles(ScrewTilePos* center, int diameter) {
     Vector<ScrewTilePos*> cells;

@@ -30,7 +30,7 @@
 using namespace engine;
 using lumaro2d::LMRandom;
 
-// ---------- the board by cells
+// The board by cells
 
 GamePageData* GameController::getCurrentPage() const { return gameData ? gameData->getCurrentGamePageData() : nullptr; }
 
@@ -74,7 +74,7 @@ void GameController::removeElementData(int row, int col, ElementType type, bool 
     if (auto* layer = getElementsLayerData(type, isSideBoard)) layer->removeElementData(row, col);
 }
 
-// ---------- what blocks the way between two cells
+// What blocks the way between two cells
 
 static bool isLinked(ElementData* piece, int row, int col) {
     if (const auto* tie = dynamic_cast<TieData*>(piece)) return tie->getAllLinkedPos().has(row, col);
@@ -113,7 +113,7 @@ bool GameController::isBoarded(int row1, int col1, int row2, int col2) const {
         || (wallInRow2 && wallInCol2);
 }
 
-// ---------- refills
+// Refills
 
 ElementColor GameController::randomCandyColor() const {
     const auto* page = getCurrentPage();
@@ -164,7 +164,7 @@ TileData* GameController::getRepairFromTileData(TileData* tile) const {
     return found == sources.end() ? nullptr : *found;
 }
 
-// ---------- new pieces
+// New pieces
 
 // An idle piece of a kind in the place of another.
 template <class Piece>

@@ -32,7 +32,7 @@ static constexpr int kFirstPopUpLevel = 10;         // on the day of the first l
 
 static double serverTime() { return LMDateOnline::serverDate()->getSecondsSince1970(); }
 
-// ---------- saving
+// Saving
 
 void DailyBonusData::encodeWithCoder(LMCoder* coder) {
     if (lastClaim != -1) coder->encodeDoubleForKey(lastClaim, kCoderKey_DailyBonusTime);
@@ -60,7 +60,7 @@ void DailyBonusData::save() {
                           FileConfig::getDailyBonusDataFilePathForBackup());
 }
 
-// ---------- when a claim is due
+// When a claim is due
 
 // At the next midnight in the player's time zone.
 void DailyBonusData::updateDailyBonusNextTime() {
@@ -99,7 +99,7 @@ void DailyBonusData::checkShouldResetDailyBonus() {
     if (toNextClaim <= 0 && monthlyBonusDay >= kMonthlyGift_Day4) resetMonthlyBonusDay();
 }
 
-// ---------- restarts
+// Restarts
 
 // Random kinds are drawn so that a week brings each of them before one comes again.
 void DailyBonusData::initDailyBonusReward() {
@@ -134,7 +134,7 @@ void DailyBonusData::resetDailyBonusTime() {
 
 void DailyBonusData::resetMonthlyBonusDay() { changeField(this, monthlyBonusDay, 0); }
 
-// ---------- claims
+// Claims
 
 RewardCounts DailyBonusData::getDailyBonusReward(int day) {
     if (rewards.empty()) initDailyBonusReward();
@@ -179,7 +179,7 @@ void DailyBonusData::claimMonthlyBonusReward(int day) {
     if (const auto* cfg = DataConfig::shareInstance()->getDailyBonusCfg()) grant(cfg->getMonthRewardsSpecificDay(day));
 }
 
-// ---------- opening by itself
+// Opening by itself
 
 bool DailyBonusData::shouldAutoPopDailyBonusAlert() {
     const bool isTooEarly = DataManager::sharedAppInfo()->isFirstLaunchDay()

@@ -58,7 +58,7 @@ bool RouletteData::isDefaultValue() const {
         && bigBonusBooster == kRewardNone;
 }
 
-// ---------- spins
+// Spins
 
 int RouletteData::randomBonus() {
     const auto* cfg = DataConfig::shareInstance()->getRouletteBonusCfg();
@@ -106,7 +106,7 @@ bool RouletteData::canWatchVideoNow() {
     return getTodayWatchVideoForRouletteRemainTimes() > 0 && getWatchVideoForRouletteCoolTime() <= 0;
 }
 
-// ---------- the big bonus
+// The big bonus
 
 void RouletteData::checkResetFinishCount() {
     if (!LocalDay::isSame(Clock::now(), spins.last)) changeField(this, finishedCount, 0);
@@ -145,7 +145,7 @@ DisplayedRewardCounts RouletteData::claimFiniehdCountBonus() {
     return granted;
 }
 
-// ---------- opening by itself
+// Opening by itself
 
 bool RouletteData::shouldAutoPopNow() {
     return canWatchVideoNow() && (autoPopTime == 0 || !LocalDay::isSame(Clock::now(), autoPopTime));

@@ -28,7 +28,7 @@ static constexpr double kLongestStay = kTreasureChallengeStayMaxDays * 86400.0;
 TreasureChallenge::TreasureChallenge() : cupLevel(kCupLevelFirst), cupLevelShown(kCupLevelFirst) {}
 TreasureChallenge::~TreasureChallenge() = default;
 
-// ---------- saving
+// Saving
 
 void TreasureChallenge::encodeWithCoder(LMCoder* coder) {
     if (joinNum > 0) coder->encodeIntForKey(joinNum, kCoderKeyJoinNum);
@@ -97,7 +97,7 @@ void TreasureChallenge::save(bool) {
                           FileConfig::getTreasureChallengeFilePathBackup());
 }
 
-// ---------- opening and closing
+// Opening and closing
 
 bool TreasureChallenge::isJoinedInThisVersion() const {
     const auto* running = DataManager::sharedAppInfo()->currentAppVersion();

@@ -12,7 +12,7 @@ using namespace engine;
 
 static TreasureChallengeCfg* getCfg() { return DataConfig::shareInstance()->getTreasureChallengeCfg(); }
 
-// ---------- keys and boxes
+// Keys and boxes
 
 RefPtr<TCBoxData> TreasureChallenge::createBox() const {
     const auto* cfg = getCfg();
@@ -50,7 +50,7 @@ void TreasureChallenge::enterNextBox() {
     dataChanged();
 }
 
-// ---------- medals and cup levels
+// Medals and cup levels
 
 static TCCupCfg* getCup(CupChallengeLevel level) { return getCfg() ? getCfg()->getCupCfg(level) : nullptr; }
 

@@ -17,7 +17,7 @@ RoomData* StoryData::findRoom(StoryBuildingType type, int buildingID, int roomID
     return building ? building->getRoom(roomID) : nullptr;
 }
 
-// ---------- the room to show
+// The room to show
 
 RoomData* StoryData::getCurrentRoomData() {
     if (auto* room = findRoom(currentBuildingType, currentBuildingID, currentRoomID)) return room;
@@ -37,7 +37,7 @@ void StoryData::setCurrentRoomData(RoomData* room) {
     dataChanged();
 }
 
-// ---------- the last room unlocked
+// The last room unlocked
 
 RoomData* StoryData::getUnlockedRoomData(StoryBuildingType type) {
     if (type != kStoryBuildingMain) return nullptr;
@@ -81,7 +81,7 @@ bool StoryData::isBeforeUnlockedRoom(StoryBuildingType type, int buildingID, int
     return building && building->getIndexOfRoomID(roomID) < building->getIndexOfRoomID(unlockedMainRoomID);
 }
 
-// ---------- the next one
+// The next one
 
 void StoryData::checkNextRoom(StoryBuildingType type) { nextRoom(type); }
 

@@ -88,7 +88,7 @@ bool AdManager::isAdDisabledForANR() {
     return getRate(m_initMediation) == kAdUserANRRateTooHigh && FirebaseConfig::getAdMediationANR() != kNeverBlock;
 }
 
-// ---------- requests
+// Requests
 
 void AdManager::prepareInterstitial() {
     if (isAdRemoved()) return;
@@ -116,7 +116,7 @@ bool AdManager::isAdVideoCached(bool flag) { return !isAdDisabledForANR() && AdM
 bool AdManager::isLoadingAdVideo() { return !isAdDisabledForANR() && AdManager_Android::isLoadingAdVideo(); }
 bool AdManager::isAdDisabled() { return isAdDisabledForANR() || AdManager_Android::isAdDisabled(); }
 
-// ---------- what the host measures
+// What the host measures
 
 static void saveWhenBlocked(AdUserANRRate rate) {
     if (rate == kAdUserANRRateTooHigh) DataManager::saveDataManager();      // the app may be about to be closed
@@ -132,7 +132,7 @@ void AdManager::adANRRateDetectedIronSource(AdUserANRRate rate) {
     saveWhenBlocked(rate);
 }
 
-// ---------- consent
+// Consent
 
 bool AdManager::isSupportAdmobMediation() { return AdManager_Android::isSupportAdmobMediation(); }
 bool AdManager::isSupportUMPConsent() { return AdManager_Android::isSupportUMPConsent(); }

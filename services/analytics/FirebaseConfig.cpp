@@ -21,7 +21,7 @@ bool FirebaseConfig::m_didUpdate = false;
 RefPtr<LMDictionary> FirebaseConfig::m_cfgDicCache;
 RefPtr<FirebaseCfgCache> FirebaseConfig::m_cfgCache;
 
-// ---------- one value by its key
+// One value by its key
 
 void FirebaseConfig::updateConfig() { FirebaseConfig_Android::updateConfig(); }
 
@@ -61,7 +61,7 @@ int FirebaseConfig::getIntForKey(const std::string& key) { return static_cast<in
 float FirebaseConfig::getFloatForKey(const std::string& key) { return static_cast<float>(getDoubleForKey(key)); }
 bool FirebaseConfig::hasConfigForKey(const std::string& key) { return !getStringForKey(key).empty(); }
 
-// ---------- typed values
+// Typed values
 
 FirebaseCfgCache* FirebaseConfig::cache() {
     if (!m_cfgCache) m_cfgCache = RefPtr<FirebaseCfgCache>::adopt(new FirebaseCfgCache());
@@ -209,7 +209,7 @@ bool FirebaseConfig::isHighValueUser() {
     return cache()->getIsHighValueUser();
 }
 
-// ---------- three numbers for low, medium and high levels
+// Three numbers for low, medium and high levels
 
 // "200,30" gives 30, 200, 200: in ascending order, the last one for what is missing. False without a value.
 static bool readTriple(const std::string& key, int& low, int& medium, int& high) {
@@ -275,7 +275,7 @@ void FirebaseConfig::getInterstitialAdFailValue(int& low, int& medium, int& high
               1, low, medium, high);
 }
 
-// ---------- versions
+// Versions
 
 std::string FirebaseConfig::getLatestVersionStr() {
     if (auto* known = cache()->getCfgLatestVersion()) return known->getString();

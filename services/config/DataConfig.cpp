@@ -63,7 +63,7 @@ static void eachDictionary(LMArray* array, Build build) {
     }
 }
 
-// ---------- the start-up read
+// The start-up read
 
 // The texts behind a pack are large and are let go at once.
 static RefPtr<LMDictionary> readDictionary(const std::string& path) {
@@ -163,7 +163,7 @@ void DataConfig::parseCatClimber(LMArray* array) {
     replaceConfig(catClimber, RefPtr<CatClimberBoxCfg>::adopt(new CatClimberBoxCfg(array)));
 }
 
-// ---------- packs, read at the first request for one of their entries
+// Packs, read at the first request for one of their entries
 
 // Files every entry of the pack that holds the wanted one, and gives that one.
 template <class Cfg>
@@ -228,7 +228,7 @@ RoomCfg* DataConfig::getRoomCfg(int room) {
     return find(rooms, room, &DataConfig::parseRoomFromSingleFile, &DataConfig::parseRoomFromPackageFile);
 }
 
-// ---------- what is held
+// What is held
 
 float DataConfig::getDeviceFPS() {
     if (deviceFPS == 0) deviceFPS = LMDeviceHelper::getDeviceFPS();

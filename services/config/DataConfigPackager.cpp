@@ -57,7 +57,7 @@ LMDictionary* DataConfig::encrypt() {
     return config;
 }
 
-// ---------- single entries
+// Single entries
 
 LMDictionary* DataConfig::parseLevelDicFromSingleFile(int level) {
     return readJsonDictionary("ConfigDev/Levels/Level_" + std::to_string(level) + ".json");
@@ -98,7 +98,7 @@ RoomCfg* DataConfig::parseRoomFromSingleFile(int room) {
     return fileSource(rooms, room, parseRoomDicFromSingleFile(room));
 }
 
-// ---------- packs
+// Packs
 
 void DataConfig::packageConfig(LMDictionary* dictionary) {
     const std::string path = Files::getWritableFolder() + "Config.bin";

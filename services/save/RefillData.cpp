@@ -31,7 +31,7 @@ bool RefillData::isDefaultValue() {
     return real.count == rules.maximum && real.refillStart == 0 && real.unlimited.begin == 0 && real.unlimited.end == 0;
 }
 
-// ---------- the timer
+// The timer
 
 bool RefillData::update(State& state) const {
     const double now = Clock::now();
@@ -74,7 +74,7 @@ void RefillData::fill(State& state) const {
     state.refillStart = 0;
 }
 
-// ---------- the real state
+// The real state
 
 bool RefillData::isInUnlimitedReal() {
     const double now = Clock::now();
@@ -142,7 +142,7 @@ void RefillData::refill(bool display) {
     if (display && isHoldingBack() && shown.count < rules.maximum) fill(shown);
 }
 
-// ---------- the displayed copy
+// The displayed copy
 
 void RefillData::changeToDisplayTemp() {
     if (isHoldingBack()) return;

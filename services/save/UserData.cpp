@@ -52,7 +52,7 @@ UserData::UserData()
 
 UserData::~UserData() = default;
 
-// ---------- the root's own file
+// The root's own file
 
 // The held records that are written as objects, with their keys.
 template <class Visit>
@@ -185,7 +185,7 @@ ScrewPropData* UserData::getScrewPropData(ScrewBoostID id) {
     return screwProps.at(id);
 }
 
-// ---------- records with files of their own
+// Records with files of their own
 
 template <class T>
 static T* loadOnce(RefPtr<T>& record, const std::string& path, const std::string& backup) {
@@ -241,7 +241,7 @@ void UserData::saveExtra() {
     if (race) race->save(true);
 }
 
-// ---------- progress
+// Progress
 
 void UserData::setUnlockLevel(int level) { changeField(this, unlockLevel, level); }
 bool UserData::ifAllLevelPassed() const { return unlockLevel > kGameTotalLevelNum; }

@@ -34,7 +34,7 @@ static PiggyPurchaseData* getPiggyPurchase(IAPTransaction* transaction) {
     return dynamic_cast<PiggyPurchaseData*>(transaction->getUserObject());
 }
 
-// ---------- what a purchase pays
+// What a purchase pays
 
 static void unlockPiggyPrizes(PiggyPurchaseData* purchase) {
     static constexpr std::pair<HeadType, HeadFrameType> kPrizes[] = {{7, 0}, {8, 0}, {9, 102}};     // by stage
@@ -78,7 +78,7 @@ static void credit(IAPTransaction* transaction) {
     }
 }
 
-// ---------- saving it
+// Saving it
 
 // The player's own file goes first: it holds the rewards and the order's id. Should the process end after that, the
 // order is still filed as pending, and its id tells that only the rest is missing.
@@ -120,7 +120,7 @@ void IAPCallback::finishInterruptedDeliveries() {
     }
 }
 
-// ---------- telling analytics
+// Telling analytics
 
 int IAPCallback::getRewardJewels(IAPTransaction* transaction) {
     const auto* cfg = transaction->getProductCfg();
@@ -148,7 +148,7 @@ static void reportPurchase(IAPTransaction* transaction, bool isFirst, int jewels
     TAManager::pay(event);
 }
 
-// ---------- delivering
+// Delivering
 
 static void deliver(IAPTransaction* transaction) {
     transaction->setIsPending(false);

@@ -16,7 +16,7 @@ static void post(const char* event, Ref* object = nullptr) {
     LMEventCenter::sharedInstance()->postEvent(event, object);
 }
 
-// ---------- prices
+// Prices
 
 void IAPCallback::updateAllPricesCompleted() {
     IAPManager::sharedInstance()->setIsUpdatingPrices(false);
@@ -29,7 +29,7 @@ void IAPCallback::updateAllPricesFailed() {
     post(kIAPCallbackEventUpdateAllPricesFailed);
 }
 
-// ---------- purchases
+// Purchases
 
 static void attachEventPay(IAPTransaction* transaction) {
     auto* event = IAPManager::sharedInstance()->getEventPay();

@@ -33,7 +33,7 @@ void IAPManager::init() {
     IAPManager_Android::init();
 }
 
-// ---------- the catalogue
+// The catalogue
 
 void IAPManager::loadAllProducts() {
     std::lock_guard lock(mutex);
@@ -99,7 +99,7 @@ IAPProductID IAPManager::getJewelIDMatchedPackID(IAPProductID pack) {
     return isPack ? IAPProductID(pack - kIAPProductFirstPack + kIAPProductFirstJewels) : kIAPProductNone;
 }
 
-// ---------- the store
+// The store
 
 void IAPManager::updateAllPrices() {
     if (updatingPrices) return;

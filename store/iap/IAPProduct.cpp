@@ -50,7 +50,7 @@ bool IAPProduct::isConsumable() { return !getProductCfg() || cfg->isConsumable()
 int IAPProduct::getRewardDiamonds() { return getProductCfg() ? cfg->getRewardJewels() : 0; }
 std::string IAPProduct::getRewardDescription() { return ""; }
 
-// ---------- price
+// Price
 
 std::string IAPProduct::getPrice() {
     if (localizedPrice) return localizedPrice->getString();

@@ -47,7 +47,7 @@ void IAPProductCfg::readRewards(LMDictionary* counts) {
     }
 }
 
-// ---------- kinds
+// Kinds
 
 static bool isBetween(IAPProductID id, IAPProductID first, IAPProductID last) { return id >= first && id <= last; }
 
@@ -63,7 +63,7 @@ bool IAPProductCfg::isSpecialOfferProduct(IAPProductID id) {
     return isBetween(id, kIAPProductOffer1, kIAPProductOffer7);
 }
 
-// ---------- rewards
+// Rewards
 
 static int sumOf(const Vector<Reward*>& rewards, RewardType type) {
     int sum = 0;

@@ -53,7 +53,7 @@ bool SpecialOfferData::isDefaultValue() const {
         && offerNum == 0 && lastPopupDate == 0 && sameCount == 0;
 }
 
-// ---------- the running offer
+// The running offer
 
 bool SpecialOfferData::isActive() {
     if (activeProduct == kIAPProductNone || beginDate == 0 || endDate == 0) return false;
@@ -77,7 +77,7 @@ void SpecialOfferData::startPeriod() {
     lastPopupDate = 0;
 }
 
-// ---------- starting one
+// Starting one
 
 void SpecialOfferData::checkActiveOffer(GameData* play, float maxPaid) {
     if (!play || isActive()) return;
@@ -129,7 +129,7 @@ IAPProductID SpecialOfferData::stepDownWhenRepeated(IAPProductID choice) {
     return sameCount < kMostSameOffers ? choice : IAPProductID(choice - 1);
 }
 
-// ---------- purchases
+// Purchases
 
 IAPProductID SpecialOfferData::nextSpecialOfferID(IAPProductID id) {
     if (id == kIAPProductOffer1) return kIAPProductOffer3;
@@ -151,7 +151,7 @@ void SpecialOfferData::completeTransaction(IAPTransaction* transaction) {
     dataChanged();
 }
 
-// ---------- opening by itself
+// Opening by itself
 
 bool SpecialOfferData::shouldAutoPopup() {
     return isActive() && (lastPopupDate == 0 || !LocalDay::isSame(Clock::now(), lastPopupDate));

@@ -25,7 +25,7 @@ static constexpr int kFullShowingsPerDay = 3;
 
 static bool isToday(double date) { return date != 0 && LocalDay::isSame(Clock::now(), date); }
 
-// ---------- the file
+// The file
 
 void PiggyBankData::encodeWithCoder(LMCoder* coder) {
     if (open) coder->encodeBoolForKey(true, kCoderKeyIsOpen);
@@ -54,7 +54,7 @@ void PiggyBankData::save(bool) {
     SaveFile::saveChanges(this, FileConfig::getPiggyBankFilePath(), FileConfig::getPiggyBankFilePathBackup());
 }
 
-// ---------- opening
+// Opening
 
 bool PiggyBankData::isUnlocked() { return DataManager::currentUser()->getUnlockLevel() >= kUnlockLevelID; }
 
@@ -67,7 +67,7 @@ void PiggyBankData::checkOpen() {
 
 void PiggyBankData::didAutoPopup() { changeField(this, autoPopup, false); }
 
-// ---------- the current stage
+// The current stage
 
 PiggyBankItemConfig* PiggyBankData::getCurrentPiggyBankItemCfg() const {
     const auto* cfg = DataConfig::shareInstance()->getPiggyBankConfig();
@@ -106,7 +106,7 @@ bool PiggyBankData::isFilled(int count) const {
 
 bool PiggyBankData::isFull() const { return isFilled(collected); }
 
-// ---------- collecting
+// Collecting
 
 void PiggyBankData::collectJewel(int earned) {
     if (earned < 1 || !open) return;
@@ -127,7 +127,7 @@ void PiggyBankData::collectJewel(int earned) {
     changeField(this, collected, std::min(sum, cfg->getMaxJewelNum()));
 }
 
-// ---------- showing
+// Showing
 
 void PiggyBankData::synCollectedNumItem() { changeField(this, shownByItem, collected); }
 void PiggyBankData::synCollectedNumAlert() { changeField(this, shownByAlert, collected); }
@@ -144,7 +144,7 @@ void PiggyBankData::didShowFullCollectAni() {
     dataChanged();
 }
 
-// ---------- purchases
+// Purchases
 
 static void attachPurchase(IAPTransaction* transaction, PiggyBankItemConfig* item, int jewels) {
     transaction->setUserObject(RefPtr<PiggyPurchaseData>::adopt(new PiggyPurchaseData(item, jewels)));

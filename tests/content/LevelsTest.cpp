@@ -102,7 +102,7 @@ TEST_F(LevelsTest, AskForWhatTheyHold) {
     }
 }
 
-// ---------- tutorials
+// Tutorials
 
 // The special piece that comes of swapping two pieces of a level's first board.
 EffectType trySwap(LevelCfg* level, const TilePos* from, const TilePos* to) {

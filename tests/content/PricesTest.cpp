@@ -95,7 +95,7 @@ TEST_F(PricesTest, BoostersCostJewels) {
     for (const auto& entry : config->getAllPropCfgs()) EXPECT_GT(entry.second->getPrice(), 0);
 }
 
-// ---------- prizes, as many as the dialogs have places for
+// Prizes, as many as the dialogs have places for
 
 TEST_F(PricesTest, EachDayHasItsBonus) {
     const auto& days = config->getDailyBonusCfg()->getNewRewards();

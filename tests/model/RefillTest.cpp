@@ -165,7 +165,7 @@ TEST_F(RefillTest, PiecesFallUntilSomethingStandsInTheirWay) {
     EXPECT_EQ(fall({"3,o33", "o43,o13"}, {"101"}), "10 11 01 ");                    // round and round
 }
 
-// ---------- what comes in
+// What comes in
 
 TEST_F(RefillTest, SpecialPiecesComeAtTheirLevelsUntilTheyAreUsedUp) {
     struct Case {

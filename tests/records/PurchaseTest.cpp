@@ -17,7 +17,7 @@ extern "C" JNIEXPORT void JNICALL Java_IAP_IAPManager_jniUpdateAllPricesSuccess(
 static constexpr const char* kStore = "IAP/IAPManager";
 static constexpr const char* kAnalytics = "Analysis/ThinkingAnalytics/TAManager";
 
-// ---------- products
+// Products
 
 TEST_F(PurchaseTest, AProductSaysWhatItDelivers) {
     const auto read = [](const char* rewards) {
@@ -69,7 +69,7 @@ TEST_F(PurchaseTest, TheStoresPricesReplaceTheGamesOwn) {
     EXPECT_EQ(product(100)->getPrice(), "$1.99");
 }
 
-// ---------- requests
+// Requests
 
 TEST_F(PurchaseTest, APurchaseInFrontOfTheShopIsDeliveredThere) {
     Ref shop;
@@ -108,7 +108,7 @@ TEST_F(PurchaseTest, WhatCantBeBoughtFailsAtOnce) {
     EXPECT_EQ(failed, (Texts{"none", "jewels"}));
 }
 
-// ---------- paid orders
+// Paid orders
 
 TEST_F(PurchaseTest, EveryPieceOfAnOrderIsPaid) {
     IAPManager_Android::purchaseCompleted("jewels", "A", 2, false);

@@ -117,7 +117,7 @@ TEST_F(RaceRoundTest, PrizesAreSavedAsSoonAsTheyAreShown) {
     }
 }
 
-// ---------- levels that were played
+// Levels that were played
 
 TEST_F(RaceTest, LeavingALevelByForceFailsItOnce) {
     RaceRound* round = joinMotorRace();

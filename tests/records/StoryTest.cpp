@@ -205,7 +205,7 @@ TEST_F(StoryTest, ANewPlayersStoryHasNothingToSave) {
     EXPECT_FALSE(story()->isCoderNeed());
 }
 
-// ---------- scenes
+// Scenes
 
 TEST_F(StoryTest, AStepKnowsWhoStandsAndSpeaks) {
     auto* scenario = ScenarioCfg::create(parse(R"({"ID": 7, "Steps": [{"ID": 1, "tk": "old"}, 5,

@@ -104,7 +104,7 @@ void Area::want(TargetCollectType type, int count, double moves) {
     goals[type].moves += moves;
 }
 
-// ---------- how refills reach the cells
+// How refills reach the cells
 
 static Cell step(Cell cell, Direction direction, int side = 0) {
     switch (direction) {

@@ -30,7 +30,7 @@ std::string fill(std::string code, int number) {
 
 std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
-// ---------- pieces of one cell that lie in a pattern
+// Pieces of one cell that lie in a pattern
 
 struct Spots {
     TargetCollectType target;
@@ -76,7 +76,7 @@ Add linked(const Spots& spots) {
     };
 }
 
-// ---------- larger pieces
+// Larger pieces
 
 // Two by two cells, alone or as a pair.
 bool addBig(Area& area, TargetCollectType target, int worth, const std::function<std::string()>& makeCode) {
@@ -172,7 +172,7 @@ bool addPicnic(Area& area, int strength) {
     return true;
 }
 
-// ---------- what moves on the board
+// What moves on the board
 
 // A walk over free cells of the left half that doesn't touch itself.
 Cells findRoad(Area& area, int length) {
@@ -265,7 +265,7 @@ bool addChampagne(Area& area, int strength) {
     return true;
 }
 
-// ---------- what lies under the pieces
+// What lies under the pieces
 
 // Water at one place, ducks far from it.
 bool addDucks(Area& area, int strength) {
@@ -304,7 +304,7 @@ bool addCarpet(Area& area, int) {
     return true;
 }
 
-// ---------- features of the board
+// Features of the board
 
 bool addPortals(Area& area, int) {
     if (!area.getShape().hasGaps()) return false;
@@ -370,7 +370,7 @@ bool addWalls(Area& area, int strength) {
     return true;
 }
 
-// ---------- helpers and pieces with something of their own
+// Helpers and pieces with something of their own
 
 // Only special pieces break statues, so some lie ready.
 bool addStatues(Area& area, int strength) {

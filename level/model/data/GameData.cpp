@@ -82,7 +82,7 @@ LiveEventData* GameData::getLiveEventData() {
     return liveEventData;
 }
 
-// ---------- goals
+// Goals
 
 TargetItemData* GameData::getCurrentTargetItem(TargetCollectType type) const {
     TargetItemData* item = targetData ? targetData->getTargetItem(type) : nullptr;
@@ -115,7 +115,7 @@ bool GameData::isTimeToGoToNext(bool ignoreDollsAndCars) const {
     });
 }
 
-// ---------- the end
+// The end
 
 void GameData::levelWin() {
     if (status == kGameWon) return;                     // a play is paid once
@@ -162,7 +162,7 @@ void GameData::addLevelReward() {
     }
 }
 
-// ---------- boosters
+// Boosters
 
 void GameData::selectBooster(Booster* booster) {
     if (!booster) return;

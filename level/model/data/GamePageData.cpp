@@ -77,7 +77,7 @@ GamePageData* GamePageData::create(GamePageCfg* cfg) {
     return finishCreate(created, true);
 }
 
-// ---------- building
+// Building
 
 void GamePageData::initWithCfg(GamePageCfg* cfg) {
     if (!cfg) return;
@@ -199,7 +199,7 @@ void GamePageData::coverCandysAndTile() {
     });
 }
 
-// ---------- checkpoints
+// Checkpoints
 
 void GamePageData::setToCheckpoint(int index) { moveTo(index, true); }
 void GamePageData::resetElementWhenInitForCheckpoint(int index) { moveTo(index, false); }
@@ -234,7 +234,7 @@ void GamePageData::saveElementDataFromLastCheckpoint() {
     }
 }
 
-// ---------- colours without a ready match
+// Colours without a ready match
 
 // First as if nothing were covered, so that no match stands ready under a cover either.
 void GamePageData::resetColors() {
@@ -296,7 +296,7 @@ bool GamePageData::drawColorsAgain(const ElementsLayerData* candies) {
     return isAnyDrawn;
 }
 
-// ---------- places on the screen
+// Places on the screen
 
 // Seen from the centre; y grows downwards.
 struct ScreenPlace {

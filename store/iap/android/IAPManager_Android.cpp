@@ -19,7 +19,7 @@ using namespace lumaro2d;
 
 static constexpr const char* kStore = "IAP/IAPManager";
 
-// ---------- calls to Java
+// Calls to Java
 
 void IAPManager_Android::init() { JavaBridge::call(kStore, "staticInit"); }
 void IAPManager_Android::setSystemAlert(int mode) { JavaBridge::call(kStore, "staticSetSystemAlert", mode); }
@@ -45,7 +45,7 @@ void IAPManager_Android::purchaseProduct(IAPProduct* product) {
     }
 }
 
-// ---------- paid orders
+// Paid orders
 
 bool IAPManager_Android::purchaseCompleted(const std::string& identifier, const std::string& orderID, int quantity,
                                            bool showAlert) {
@@ -79,7 +79,7 @@ bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifi
     return true;
 }
 
-// ---------- calls from Java, on the main thread but for the first
+// Calls from Java, on the main thread but for the first
 
 extern "C" {
 
