@@ -61,6 +61,7 @@ TEST_F(Figures, OneFigureDiffersByLanguage) {
 }
 
 TEST_F(Figures, UnknownMissingAndBrokenFilesGiveNone) {
+    Files::setSearchFolders({"own"});
     for (const int id : {0, 53, 1003}) EXPECT_FALSE(loader->getAnimation(UISpineFileID(id)));
     EXPECT_FALSE(loader->getAnimation(UISpineFileID::WinPigAni));
     EXPECT_FALSE(loader->isLoaded(UISpineFileID::WinPigAni));
@@ -70,6 +71,7 @@ TEST_F(Figures, UnknownMissingAndBrokenFilesGiveNone) {
 }
 
 TEST_F(Figures, ParticlesAreReadOnceAndForgottenWhenUnloaded) {
+    Files::setSearchFolders({"own"});
     UIAnimationLoader* particles = UIAnimationLoader::sharedInstance();
     const auto id = UIAnimationParticle::FlyProgressLight;
     const std::string file = UIAnimationLoader::getParticleFile(id);
