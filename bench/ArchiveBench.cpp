@@ -18,6 +18,8 @@
 
 // The first level of a pack loads all 50, while the player waits. Ours deciphers them and makes containers; rapidjson
 // alone, on the same text, makes its own document. Aim: at most twice its time, both ways.
+// Reading takes longer where the C library is slow to hand out the memory of 5,000 small values. What our own code takes
+// shows when freed blocks are kept at hand: GLIBC_TUNABLES=glibc.malloc.tcache_count=60000.
 
 using namespace lumaro2d;
 

@@ -76,7 +76,9 @@ uint64_t LMJsonObject::uint64Value() const { return read<uint64_t>(value); }
 double LMJsonObject::doubleValue() const { return read<double>(value); }
 
 // Not through the number's own reading, which warns of every integer without a sign.
-float LMJsonObject::floatValue() const { return LMNumber(doubleValue()).floatValue(); }
+float LMJsonObject::floatValue() const {
+    return isString() ? LMString::floatValue(cstringValue()) : LMNumber(doubleValue()).floatValue();
+}
 
 const char* LMJsonObject::cstringValue() const { return isString() ? value->GetString() : nullptr; }
 

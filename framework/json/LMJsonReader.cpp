@@ -1,8 +1,11 @@
 #include "framework/json/LMJsonReader.h"
 
+#include <algorithm>
 #include <cstdint>
 #include <limits>
-#include <utility>
+#include <span>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include <rapidjson/document.h>
@@ -20,8 +23,9 @@ namespace lumaro2d {
 namespace {
 constexpr int kMaxDepth = 500;
 
-// Takes the events of a JSON text or document. Whole numbers get the narrowest type that holds them.
-class ContainerBuilder {
+// Makes values of the events of a JSON text or document. Whole numbers get the narrowest type that holds them.
+// What stands in a container waits for its end, when its size is known.
+class ValueBuilder {
 public:
     bool Null() { return put(new LMNull()); }
     bool Bool(bool value) { return put(new LMNumber(value)); }
@@ -34,50 +38,54 @@ public:
     bool Double(double value) { return put(new LMNumber(value)); }
     bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
     bool String(const char* text, rapidjson::SizeType, bool) { return put(new LMString(text)); }
-
-    bool StartObject() { return open({new LMDictionary(), nullptr, {}}); }
-    bool StartArray() { return open({nullptr, new LMArray(), {}}); }
     bool Key(const char* text, rapidjson::SizeType length, bool) {
-        levels.back().key.assign(text, length);
+        keys.emplace_back(text, length);
         return true;
     }
-    bool EndObject(rapidjson::SizeType) { return close(); }
-    bool EndArray(rapidjson::SizeType) { return close(); }
 
-    engine::RefPtr<engine::Ref> takeRoot() { return std::move(root); }
+    bool StartArray() { return true; }
+    bool EndArray(rapidjson::SizeType count) {
+        auto* array = new LMArray(count);
+        for (engine::Ref* element : std::span(values).last(count)) array->add(element);
+        values.resize(values.size() - count);
+        return put(array);
+    }
+
+    bool StartObject() { return true; }
+    bool EndObject(rapidjson::SizeType count) {
+        auto* dictionary = new LMDictionary(count);
+        fill(*dictionary, std::span(keys).last(count), std::span(values).last(count));
+        keys.resize(keys.size() - count);
+        values.resize(values.size() - count);
+        return put(dictionary);
+    }
+
+    const engine::RefPtr<engine::Ref>& getRoot() const { return values.front(); }
 
 private:
-    // A container whose end hasn't come yet; the one around it, or `root`, owns it.
-    struct Level {
-        LMDictionary* dictionary;
-        LMArray* array;
-        std::string key;                // of the member that comes next
-    };
+    using Value = engine::RefPtr<engine::Ref>;
 
     template <class Narrow, class Wide>
     static bool fits(Wide value) { return value <= static_cast<Wide>(std::numeric_limits<Narrow>::max()); }
 
     bool put(engine::Ref* created) {
-        const auto value = engine::RefPtr<engine::Ref>::adopt(created);
-        if (levels.empty()) root = value;
-        else if (levels.back().array) levels.back().array->add(value);
-        else levels.back().dictionary->setObjectForKey(value, levels.back().key);
+        values.push_back(Value::adopt(created));
         return true;
     }
 
-    bool open(Level level) {
-        put(level.array ? static_cast<engine::Ref*>(level.array) : level.dictionary);
-        levels.push_back(std::move(level));
-        return true;
+    // Our own texts are sorted. Any other is sorted first: a dictionary moves its entries for each that comes too late.
+    static void fill(LMDictionary& dictionary, std::span<std::string_view> keys, std::span<Value> values) {
+        if (std::ranges::is_sorted(keys)) {
+            for (size_t i = 0; i < keys.size(); ++i) dictionary.set(values[i], std::string(keys[i]));
+            return;
+        }
+        LMDictionary::Map sorted;
+        for (size_t i = 0; i < keys.size(); ++i) sorted.set(std::string(keys[i]), values[i]);
+        dictionary.set(sorted);
     }
 
-    bool close() {
-        levels.pop_back();
-        return true;
-    }
-
-    std::vector<Level> levels;
-    engine::RefPtr<engine::Ref> root;
+    std::vector<Value> values;              // of all containers whose end hasn't come yet
+    std::vector<std::string_view> keys;
 };
 
 // Ends the parsing of text that nests too deep.
@@ -98,29 +106,27 @@ public:
 private:
     int depth = 0;
 };
-
-template <class Handler>
-bool parseText(const void* text, size_t size, Handler& handler) {
-    rapidjson::MemoryStream stream(static_cast<const char*>(text), size);
-    return !rapidjson::Reader().Parse(stream, handler).IsError();
-}
 }  // namespace
 
 engine::RefPtr<engine::Ref> LMJsonReader::read(const void* text, size_t size) {
-    DepthLimit<ContainerBuilder> builder;
-    return parseText(text, size, builder) ? builder.takeRoot() : nullptr;
+    std::string copy(static_cast<const char*>(text), size);         // parsed in place, which takes half the time
+    rapidjson::InsituStringStream stream(copy.data());
+    DepthLimit<ValueBuilder> builder;
+    const bool failed = rapidjson::Reader().Parse<rapidjson::kParseInsituFlag>(stream, builder).IsError();
+    return failed ? nullptr : builder.getRoot();
 }
 
 engine::RefPtr<engine::Ref> LMJsonReader::read(const rapidjson::Value& value) {
-    ContainerBuilder builder;
+    ValueBuilder builder;
     value.Accept(builder);
-    return builder.takeRoot();
+    return builder.getRoot();
 }
 
 bool LMJsonReader::parse(const void* text, size_t size, rapidjson::Document& into) {
     DepthLimit<rapidjson::Document> document;
+    rapidjson::MemoryStream stream(static_cast<const char*>(text), size);
     bool parsed = false;
-    auto fill = [&](rapidjson::Document&) { return parsed = parseText(text, size, document); };
+    auto fill = [&](rapidjson::Document&) { return parsed = !rapidjson::Reader().Parse(stream, document).IsError(); };
     document.Populate(fill);
     into.Swap(document);
     return parsed;

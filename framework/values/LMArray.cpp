@@ -22,7 +22,8 @@ LMArray::LMArray(std::initializer_list<engine::Ref*> objects) {
 }
 
 void LMArray::add(const Vector& objects) {
-    for (engine::Ref* object : Vector(objects)) add(object);        // a copy: it may be the array's own list
+    // By index and only what it holds now: it may be the array's own list.
+    for (int i = 0, count = objects.size(); i < count; ++i) add(objects.at(i));
 }
 
 void LMArray::addObjectsFromArray(const LMArray* other) { if (other) add(other->elements); }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
-#include <iterator>
+#include <utility>
+#include <vector>
 
 #include "engine/base/Map.h"
 #include "engine/base/Random.h"
@@ -9,8 +11,8 @@
 
 namespace lumaro2d {
 
-// What both dictionaries are: values by key, one reference each, never null. They are walked in an order that runs
-// repeat: `for (const auto& [key, value] : *dictionary)`.
+// What both dictionaries are: values by key, one reference each, never null: `for (const auto& [key, value] : *dict)`.
+// Most hold a dozen entries and are built once, so the entries stand in one block, sorted by key.
 template <class Dictionary, class Key>
 class LMKeyedValues : public LMTypedReads<Dictionary, const Key&, Dictionary> {
 public:
@@ -24,42 +26,65 @@ public:
     static Dictionary* create(const Dictionary* other) { return engine::finishCreate(new Dictionary(other), true); }
 
     LMKeyedValues() = default;
-    explicit LMKeyedValues(int64_t) {}                          // the entries need no room ahead
+    explicit LMKeyedValues(int64_t capacity) { if (capacity > 0) entries.reserve(capacity); }
     explicit LMKeyedValues(const Map& other) { set(other); }
     explicit LMKeyedValues(const Dictionary* other) { set(other); }
+    ~LMKeyedValues() override { clear(); }
+    LMKeyedValues(const LMKeyedValues&) = delete;
+    LMKeyedValues& operator=(const LMKeyedValues&) = delete;
 
-    int64_t count() const { return entries.size(); }
-    int64_t size() const { return entries.size(); }
+    int64_t count() const { return static_cast<int64_t>(entries.size()); }
+    int64_t size() const { return count(); }
     bool empty() const { return entries.empty(); }
 
     // Replaces what stood under the key; null changes nothing.
-    void setObjectForKey(engine::Ref* object, const Key& key) { if (object) entries.set(key, object); }
+    void setObjectForKey(engine::Ref* object, const Key& key) {
+        if (!object) return;
+        object->retain();
+        const auto place = std::ranges::lower_bound(entries, key, {}, &Entry::first);
+        if (place == entries.end() || place->first != key) entries.emplace(place, key, object);
+        else std::exchange(place->second, object)->release();
+    }
     void set(engine::Ref* object, const Key& key) { setObjectForKey(object, key); }
     void insert(engine::Ref* object, const Key& key) { setObjectForKey(object, key); }
     void set(const Map& other) { for (const auto& [key, object] : other) setObjectForKey(object, key); }
-    void set(const Dictionary* other) { if (other) set(other->entries); }
+    void set(const Dictionary* other) {
+        if (other) for (const auto& [key, object] : *other) setObjectForKey(object, key);
+    }
 
     // Null when missing; no read makes an entry.
-    engine::Ref* objectForKey(const Key& key) const { return entries.at(key); }
-    engine::Ref* at(const Key& key) const { return entries.at(key); }
-    engine::Ref* operator[](const Key& key) const { return entries.at(key); }
-    bool contains(const Key& key) const { return entries.contains(key); }
+    engine::Ref* objectForKey(const Key& key) const {
+        const auto place = std::ranges::lower_bound(entries, key, {}, &Entry::first);
+        return place == entries.end() || place->first != key ? nullptr : place->second;
+    }
+    engine::Ref* at(const Key& key) const { return objectForKey(key); }
+    engine::Ref* operator[](const Key& key) const { return objectForKey(key); }
+    bool contains(const Key& key) const { return objectForKey(key) != nullptr; }
 
     // Null when empty.
     engine::Ref* getRandomObject() const {
-        return empty() ? nullptr : std::next(begin(), engine::Random::between(0, entries.size() - 1))->second;
+        return empty() ? nullptr : entries[engine::Random::between(0, static_cast<int>(count()) - 1)].second;
     }
 
-    void removeObjectForKey(const Key& key) { entries.remove(key); }
-    void remove(const Key& key) { entries.remove(key); }
-    void removeAllObjects() { entries.clear(); }
-    void clear() { entries.clear(); }
+    // An object leaves the dictionary before it is released, so its destructor may use the dictionary.
+    void removeObjectForKey(const Key& key) {
+        const auto place = std::ranges::lower_bound(entries, key, {}, &Entry::first);
+        if (place == entries.end() || place->first != key) return;
+        engine::Ref* removed = place->second;
+        entries.erase(place);
+        removed->release();
+    }
+    void remove(const Key& key) { removeObjectForKey(key); }
+    void removeAllObjects() { for (const Entry& removed : std::exchange(entries, {})) removed.second->release(); }
+    void clear() { removeAllObjects(); }
 
     auto begin() const { return entries.begin(); }
     auto end() const { return entries.end(); }
 
 private:
-    Map entries;
+    using Entry = std::pair<Key, engine::Ref*>;
+
+    std::vector<Entry> entries;
 };
 
 }  // namespace lumaro2d

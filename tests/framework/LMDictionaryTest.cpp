@@ -60,7 +60,7 @@ TEST_F(Dictionaries, StoringReplacesButNeverDropsWhatIsStoredAgain) {
     dictionary->set(copy);
     EXPECT_EQ(dictionary->tryToGetIntValue("a"), 1);
 
-    dictionary->remove("a");
+    dictionary->remove(dictionary->begin()->first);         // a key that goes with its entry
     EXPECT_TRUE(dictionary->empty());
     EXPECT_EQ(dictionary->getRandomObject(), nullptr);
 }

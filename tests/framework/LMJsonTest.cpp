@@ -65,6 +65,14 @@ TEST_F(Json, EndlessBracketsAreNoJson) {
     EXPECT_EQ(LMJson::writeJson(LMJson::parseJson(deep, false)->arrayValue())->getString(), deep);
 }
 
+TEST_F(Json, ManyMembersMayComeInAnyOrder) {
+    std::string text = R"({"5":0)";
+    for (int i = 100000; i > 0; --i) text += ",\"" + std::to_string(i) + "\":" + std::to_string(i);
+    const LMDictionary* read = LMJson::parseJson(text + "}", false)->dictionaryValue();
+    EXPECT_EQ(read->count(), 100000);
+    for (const char* key : {"1", "5", "99999", "100000"}) EXPECT_EQ(read->tryToGetIntValue(key), std::stoi(key));
+}
+
 TEST_F(Json, AMemberReadsAsWhatIsAskedFor) {
     const LMJsonObject* root = LMJson::parseJson(
         R"({"number":5000000000,"text":"12","yes":"TRUE","one":"1","word":"yes","half":0.5,)"

@@ -91,6 +91,18 @@ TEST(LMEncryptRC4, AgreesWithKnownCiphertext) {
     }
 }
 
+TEST(LMEncryptRC4, AShortFileBeforeALongOneChangesNothing) {
+    const std::string key = "\1\2\3\4\5";
+    LMData data;
+    for (const size_t size : {10, 272}) {
+        data.setString(std::string(size, '\0'));
+        LMEncryptRC4::encrypt(&data, key);
+    }
+    EXPECT_EQ(data.asString().substr(0, 4), "\xB2\x39\x63\x05");
+    EXPECT_EQ(data.asString().substr(252), "\xB8\xB6\x9E\xAE"
+                                           "\x1C\xFC\xF6\x2B\x03\xED\xDB\x64\x1D\x77\xDF\xCF\x7F\x8D\x8C\x93");
+}
+
 TEST_F(Archive, ASaveComesBackWithAllItsKinds) {
     Save save(7);
     save.inner = engine::RefPtr<Save>::adopt(new Save(8));
