@@ -23,7 +23,7 @@ public:
     struct Settings {
         std::string appVersion = "1.3.0";
         std::string appName = "Corvena";
-        std::string remoteConfig;                   // a JSON file, keys with their values; empty: no value is set
+        std::string remoteConfig;                   // a JSON file, keys with their values; empty: the usual ones
         Purchases purchases = Purchases::Succeed;
         bool hasVideos = true;                      // false: none can be loaded
         bool asksForConsent = false;                // to ads, as in countries that demand it

@@ -9,6 +9,9 @@ using namespace lumaro2d;
 
 static constexpr double kFetchSeconds = 0.5;
 
+// Without a file: what is off until remote configuration switches it on.
+static constexpr const char* kUsualValues = R"({"race_challenge_enable": true})";
+
 // Nobody evaluates the events here.
 void DesktopHost::answerForAnalytics() {
     static constexpr const char* kEvents = "Analysis/ThinkingAnalytics/TAManager";
@@ -45,9 +48,8 @@ void DesktopHost::answerForRemoteConfig() {
 }
 
 void DesktopHost::readRemoteConfig() {
-    if (!settings.remoteConfig.empty()) {
-        remoteValues = LMJson::parseFile(settings.remoteConfig);
-        if (!remoteValues) Log::write("Warning: no remote configuration in %s", settings.remoteConfig.c_str());
-    }
-    FirebaseConfig::callbackUpdateCompleted(settings.remoteConfig.empty() || remoteValues);
+    const std::string& file = settings.remoteConfig;
+    remoteValues = file.empty() ? LMJson::parseJson(kUsualValues, false) : LMJson::parseFile(file);
+    if (!remoteValues) Log::write("Warning: no remote configuration in %s", file.c_str());
+    FirebaseConfig::callbackUpdateCompleted(remoteValues);
 }

@@ -5,7 +5,9 @@
 #include <fstream>
 #include <string>
 
-// A fresh temporary folder that goes with its scope.
+#include <unistd.h>
+
+// A fresh temporary folder that goes with its scope, in the process that made it.
 class TestFolder {
 public:
     TestFolder() {
@@ -13,6 +15,7 @@ public:
         path = std::string(mkdtemp(pattern.data())) + "/";
     }
     ~TestFolder() {
+        if (getpid() != owner) return;
         std::error_code ignored;
         std::filesystem::remove_all(path, ignored);
     }
@@ -31,4 +34,5 @@ public:
 
 private:
     std::string path;
+    pid_t owner = getpid();
 };

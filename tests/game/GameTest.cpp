@@ -1,0 +1,145 @@
+#include "tests/game/GameTest.h"
+
+#include <cstdio>
+#include <filesystem>
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Image.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "framework/date/LMDateOnline.h"
+#include "framework/localisation/LMLanguageManager.h"
+#include "framework/resolution/LMResolutionManager.h"
+#include "services/ads/AdManager.h"
+#include "services/analytics/FirebaseConfig.h"
+#include "services/analytics/FirebaseManager.h"
+#include "services/analytics/TAManager.h"
+#include "services/config/DataConfig.h"
+#include "services/save/AppInfo.h"
+#include "services/save/AppSettings.h"
+#include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
+#include "services/save/UserData.h"
+#include "services/save/VideoData.h"
+#include "store/iap/IAPManager.h"
+#include "tests/framework/Device.h"
+#include "tests/game/Player.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static constexpr unsigned kLongestRun = 60;         // seconds; a frozen game ends there
+
+// Processes
+
+void GameTest::play(const Run& game) { run(game, false); }
+void GameTest::playUntilKilled(const Run& game) { run(game, true); }
+
+void GameTest::run(const Run& game, bool isKilled) {
+    std::fflush(nullptr);
+    const pid_t process = fork();
+    if (process == 0) {
+        alarm(kLongestRun);
+        game();
+        std::fflush(nullptr);
+        if (isKilled) _exit(HasFailure());
+        Director::end();
+        std::exit(HasFailure());
+    }
+    int status = -1;
+    waitpid(process, &status, 0);
+    EXPECT_EQ(status, 0) << "the game failed";
+}
+
+void GameTest::forgetPlayer() {
+    for (const auto& entry : std::filesystem::directory_iterator(files.getPath())) {
+        std::filesystem::remove_all(entry.path());
+    }
+}
+
+void GameTest::note(const std::string& text) const { notes.write("note", text); }
+std::string GameTest::readNote() const { return Files::readText(notes.getPath() + "note"); }
+
+// The start
+
+void GameTest::start() {
+    launch();
+    load();
+}
+
+static void useLanguages() {
+    std::vector<LMLanguageType> languages;
+    for (int type : {1, 9, 13, 7, 2, 3, 6, 5, 4, 11, 10, 22, 17, 21}) languages.push_back(LMLanguageType(type));
+    LMLanguageManager::sharedInstance()->setSupportLanguage(languages);
+}
+
+static void fitResolution(Window* window) {
+    auto* manager = LMResolutionManager::sharedInstance();
+    Vector<LMResolution*> supported;
+    for (LMResolutionType type : {104, 204}) supported.add(LMResolution::create(type));
+    manager->setSupportResolutions(supported);
+
+    window->setDesignSize(manager->getDesignResolutionSize());
+    Texture::setContentScale(manager->getFitContentScale());
+    const bool isLarge = manager->getDefinition() == LMDefinitionType::D1080P;
+    Files::setSearchFolders({isLarge ? "1080P" : "720P", "720P-R", "480P-R"});
+}
+
+void GameTest::launch() {
+    Log::setSink([this](const std::string& line) {
+        const bool isComplaint = line.starts_with("Warning") || line.starts_with("Error");
+        if (isComplaint && isHealthy) ADD_FAILURE() << line;
+    });
+    Files::setWritableFolder(files.getPath());
+    Files::setAssetRoot(assets);
+    Clock::freeze(now);
+    Random::seed(1);
+    host.emplace();
+
+    Window::choose(mode, screen);
+    Window* window = Window::create("Corvena");
+    ASSERT_NE(window, nullptr);
+    Image::setPvrPremultiplied(true);
+    useLanguages();
+    fitResolution(window);
+    Director::setScene(Scene::create());
+    Player::wait(0.1);
+}
+
+void GameTest::load() {
+    DataConfig::shareInstance()->decrypt();
+    UserData* user = DataManager::currentUser();
+    user->getTreasureChallenge();
+    const LMLanguageType language = DataManager::sharedAppSettings()->getLanguageSetting();
+    if (language != LMLanguageType::None) LMLanguageManager::sharedInstance()->setCurrentGameLanguage(language);
+
+    FirebaseManager::init();
+    FirebaseConfig::updateConfig();
+    TAManager::appLaunch(DataManager::sharedAppInfo()->isFirstLaunch(), LMLanguageManager::currentGameLanguage(),
+                         user->getUnlockLevel(), user->getJewelData()->getJewelsReal());
+    if (user->getVideoData()->isOpen() && FirebaseConfig::didUpdateAdMediationConfig()) AdManager::init();
+    IAPManager::sharedInstance()->init();
+    IAPManager::sharedInstance()->updateAllPrices();
+    IAPManager::sharedInstance()->setSystemAlert(3);
+
+    timeServer.emplace([time = now](const std::string&) {
+        return HttpServer::Reply{R"({"servertimestamp": )" + std::to_string(int64_t(time * 1000)) + "}"};
+    });
+    LMDateOnline::setServers({"http://" + timeServer->getAddress()});
+    LMDateOnline::updateServerTime(20);
+}
+
+void GameTest::waitForServices() {
+    runFramesUntil(LMDateOnline::isUpdated);
+    Player::wait(1.2);
+    EXPECT_TRUE(LMDateOnline::isUpdated());
+    EXPECT_TRUE(FirebaseConfig::isUpdated());
+    EXPECT_TRUE(IAPManager::sharedInstance()->isPricesUpdated());
+}

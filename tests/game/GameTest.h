@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Geometry.h"
+#include "engine/platform/Window.h"
+#include "services/host/DesktopHost.h"
+#include "tests/support/HttpServer.h"
+#include "tests/support/TestFolder.h"
+
+// The whole game on one device, from one start to the next. Each run is a process of its own: only what stands in the
+// player's files, and what the run notes for the test, reaches the next one.
+class GameTest : public testing::Test {
+protected:
+    static constexpr double kDay = 86400;
+
+    using Run = std::function<void()>;
+    void play(const Run& run);                      // ends by itself, with nothing leaked
+    void playUntilKilled(const Run& run);           // the system ends it where the run ends
+
+    void forgetPlayer();                            // another player's device
+
+    // The rest is for runs. The game starts in two steps, as long as it has no start-up of its own: the window with all
+    // that depends on it, then data and services.
+    void start();
+    void launch();
+    void load();
+    void waitForServices();                         // remote configuration, prices and the server's time have arrived
+
+    void note(const std::string& text) const;
+    std::string readNote() const;
+
+    TestFolder files;                               // the player's
+    TestFolder notes;
+    std::string assets = ASSETS_FOLDER;
+    bool isHealthy = true;                          // so it logs no warning
+    engine::Window::Mode mode = engine::Window::Mode::NoGraphics;
+    engine::Size screen{1920, 1080};                // pixels
+    double now = 1700049600;                        // when the next run begins; 2023-11-15 12:00 UTC at first
+    std::optional<DesktopHost> host;
+    std::optional<HttpServer> timeServer;
+
+private:
+    void run(const Run& game, bool isKilled);
+};

@@ -1,0 +1,140 @@
+#include "tests/game/Screens.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/render/TextureCache.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/sprites/Sprite.h"
+#include "engine/ui/Menu.h"
+#include "framework/events/LMEventCenter.h"
+#include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
+#include "services/save/Reward.h"
+#include "services/save/UserData.h"
+#include "tests/game/Player.h"
+#include "ui/animation/UISpineLoader.h"
+#include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/labels/LanguageChange.h"
+#include "ui/topbar/MainJewelItem.h"
+#include "ui/topbar/TopInfoNode.h"
+#include "ui/widgets/Px.h"
+#include "ui/widgets/ScaleMenuItem.h"
+#include "ui/widgets/SpriteUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static constexpr const char* kWall = "AlertBG/ExitAlertBG2.webp";
+static constexpr const char* kPaper = "AlertBG/BeginLevelAlertBG1.webp";
+static constexpr auto kFigure = UISpineFileID::RewardStarsExplode;
+
+static void addTitle(Node* parent, const Vec2& position) {
+    auto* title = AutoLocalizeLabel::createWithLocalizationTTF("BuildItemName.Clock", LanguageFitNumber::createPx(100),
+                                                               TextEffect::Title);
+    title->setPosition(position);
+    parent->addChild(title, 5);
+}
+
+Scene* TestRoom::createScene() {
+    Scene* scene = Scene::create();
+    scene->addChild(createRef<TestRoom>());
+    return scene;
+}
+
+TestRoom* TestRoom::getCurrent() {
+    Scene* scene = Director::getScene();
+    return scene ? dynamic_cast<TestRoom*>(scene->getChildren().at(0)) : nullptr;
+}
+
+bool TestRoom::init() {
+    ++alive;
+    if (!LMLayerBase::init()) return false;
+    Player::enterMainScreen();
+    sheets.load("MainMenuLayer/TopInfoNode", LMTextureFormat::PvrCcz);
+    sheets.load("AlertBase/AlertBase", LMTextureFormat::PvrCcz);
+
+    const Size size = Director::getWindowSize();
+    auto* wall = SpriteUtil::create(kWall);
+    wall->setPosition({size.width / 2, size.height / 2});
+    addChild(wall);
+    addTitle(this, {size.width / 2, px(300)});
+
+    if (auto* figure = UISpineLoader::sharedInstance()->getAnimation(kFigure)) {
+        figure->setPosition({size.width / 2, size.height / 2});
+        figure->play("RewardStarsExplode", true);
+        addChild(figure, 3);
+    }
+    const auto tapped = [](Ref*) {};
+    bar = TopInfoNode::create(tapped, tapped, tapped);
+    addChild(bar, 10);
+    enableKeyboard();
+    return true;
+}
+
+TestRoom::~TestRoom() {
+    --alive;
+    UISpineLoader::sharedInstance()->unload(kFigure);
+    TextureCache::remove(kWall);
+}
+
+void TestRoom::onEnter() {
+    LMLayerBase::onEnter();
+    LMEventCenter::sharedInstance()->addListener(kNotificationChangeLanguage, this, [this](LMEvent* event) {
+        bar->refreshUIWhenLanguageChanged(event);
+    });
+}
+
+void TestRoom::onExit() {
+    LMLayerBase::onExit();
+    LMEventCenter::sharedInstance()->removeListener(this);
+}
+
+void TestRoom::flyJewels(int number) {
+    auto* record = Player::data()->getJewelData();
+    const RefPtr<Reward> reward(Reward::create(kRewardJewels, number));
+    record->changeToDisplayTemp();
+    record->reward(number, false);
+    record->addDisplayRewardTemp(reward);
+    DataManager::saveUserData();
+    run(Sequence::create({Delay::create(0.8f), Call::create([record, reward] {
+        record->finishDisplayRewardTemp(reward);
+        MainJewelItem::notifyJewelsChanged();
+    })}));
+}
+
+TestDialog* TestDialog::create() {
+    auto* dialog = new TestDialog;
+    dialog->loadResources();
+    return finishCreate(dialog, dialog->init());
+}
+
+TestDialog::TestDialog() {
+    ++alive;
+    showJewelItem = showCoinItem = showLivesItem = true;
+}
+
+TestDialog::~TestDialog() {
+    --alive;
+    unloadResources();
+}
+
+bool TestDialog::init() {
+    if (!AlertBase::init()) return false;
+    const Size size = containerNode->getContentSize();
+    addTitle(containerNode, {size.width / 2, px(1152)});
+    const auto createPicture = [] { return SpriteUtil::createWithSpriteFrameName("AlertBase/btn_close.png"); };
+    auto* close = ScaleMenuItem::create(createPicture(), createPicture(), [this](Ref* sender) { closeAction(sender); });
+    close->setPosition(px(1560, 1115));
+    menu->addChild(close);
+    return true;
+}
+
+Node* TestDialog::getBGNode() { return SpriteUtil::create(kPaper); }
+
+void TestDialog::loadResources() {
+    AlertBase::loadResources();
+    spriteFrameLoader.load("AlertBase/AlertBase", LMTextureFormat::PvrCcz);
+    spriteFrameLoader.load("AlertLayer/LevelBegin/BeginLevelAlert", LMTextureFormat::PvrCcz);
+}
+
+void TestDialog::unloadResources() { TextureCache::remove(kPaper); }

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/base/RefPtr.h"
+#include "ui/dialogs/AlertBase.h"
+#include "ui/toolkit/LMLayerBase.h"
+
+namespace engine {
+class Scene;
+}
+class Reward;
+class TopInfoNode;
+
+// A main screen in small, with what all of them load: sheets, a picture, a figure and the top bar.
+class TestRoom : public lumaro2d::LMLayerBase {
+public:
+    static engine::Scene* createScene();
+    static TestRoom* getCurrent();                  // null unless the running scene has one
+
+    ~TestRoom() override;
+    bool init() override;
+    void onEnter() override;
+    void onExit() override;
+
+    // The player has the jewels now, the counter when they have flown to it.
+    void flyJewels(int number);
+
+    TopInfoNode* bar = nullptr;
+    static inline int alive = 0;
+
+private:
+    lumaro2d::LMSpriteFrameLoader sheets;
+};
+
+// A dialog of the game in small.
+class TestDialog : public AlertBase {
+public:
+    static TestDialog* create();
+    TestDialog();
+    ~TestDialog() override;
+    bool init() override;
+    engine::Node* getBGNode() override;
+    void loadResources() override;
+    void unloadResources() override;
+
+    static inline int alive = 0;
+};
