@@ -53,15 +53,20 @@ TEST_F(DateOnline, AsksTheNextServerUntilOneTellsTheTime) {
         {R"({"servertimestamp": 0})"}, {R"({"servertimestamp": [5]})"}, {.body = kGoodReply, .status = 500},
         {.silent = true},
     };
+    int answers = 0;
     for (const HttpServer::Reply& reply : replies) {
         SCOPED_TRACE(reply.silent ? "silence" : reply.body.substr(0, 40));
         other = reply;
         double heard = 0;
-        LMDateOnline::addSuccessListener(&owner, [&](LMDate* date) { heard = date->getSecondsSince1970(); });
+        LMDateOnline::addSuccessListener(&owner, [&](LMDate* date) {
+            heard = date->getSecondsSince1970();
+            ++answers;
+        });
         fetch({kNobody, url("/other"), "", url("/time")});
         EXPECT_EQ(kServerTime, heard);
         LMDateOnline::removeSuccessListenerForTarget(&owner);
     }
+    EXPECT_EQ(static_cast<int>(std::size(replies)), answers);           // none to a listener that was removed
     EXPECT_EQ(2 * static_cast<int>(std::size(replies)), server.getRequestCount());
 }
 
@@ -97,7 +102,7 @@ TEST_F(DateOnline, ReportsOneFailureForAllServers) {
         });
         fetch(servers);
         EXPECT_EQ(1, failures);
-        LMDateOnline::removeFailureListenerForTarget(&owner);
+        LMDateOnline::removeAllListenersForTarget(&owner);
     }
 }
 

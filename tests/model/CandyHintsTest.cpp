@@ -55,6 +55,7 @@ TEST(CandyHints, TheBestKindOfMoveIsShown) {
         {"any match", {"1121", "3434"}, "03>02", 4},
         {"a piece moves into an empty cell", {"11.3", "5.1."}, "12>02", 4},
         {"a special piece alone", {"123", "3R4"}, "11*--", 1},
+        {"a locked piece can't be moved", {"11.", "33L"}, "none", 0},
         {"nothing", {"123", "345"}, "none", 0},
     };
     for (const Case& each : cases) {

@@ -1,16 +1,21 @@
 #include "level/model/data/GameData.h"
 
+#include <set>
+
 #include "level/model/data/Booster.h"
 #include "level/model/data/CheckpointData.h"
 #include "level/model/data/TargetData.h"
 #include "level/model/data/TargetItemData.h"
 #include "level/model/elements/Candy.h"
 #include "level/model/elements/Car.h"
+#include "services/config/PropCfg.h"
 #include "services/save/CoinData.h"
 #include "services/save/JewelData.h"
 #include "services/save/LivesData.h"
+#include "services/save/PayData.h"
 #include "services/save/PropData.h"
 #include "services/save/UserData.h"
+#include "store/offers/SpecialOfferData.h"
 #include "tests/model/PlayTest.h"
 #include "tests/services/SaveTest.h"
 
@@ -89,10 +94,10 @@ TEST_F(PlayTest, ACheckpointIsLeftWhenEnoughWasCollected) {
 // The player's records, and a play of level 7 with 30 moves.
 class WinTest : public SaveTest {
 protected:
-    GameData* play(int difficulty, LevelScene scene, int extraMoves = 0) {
+    GameData* play(int difficulty, LevelScene scene, int extraMoves = 0, int levelID = 7) {
         const std::string json = R"({"a": 30, "e": )" + std::to_string(difficulty) + "}";
         auto* level = LevelData::create(
-            LevelCfg::create(7, lumaro2d::LMJson::parseJson(json, false)->dictionaryValue()), scene);
+            LevelCfg::create(levelID, lumaro2d::LMJson::parseJson(json, false)->dictionaryValue()), scene);
         level->setExtraMoves(extraMoves);
         return GameData::create(level, nullptr);
     }
@@ -139,6 +144,19 @@ TEST_F(WinTest, TheWinIsSavedAndShownLater) {
     restart();
     EXPECT_EQ(DataManager::currentUser()->getCoinData()->getCoinsReal(), coins + 200);
     EXPECT_EQ(DataManager::currentUser()->getUnlockLevel(), 8);
+}
+
+TEST_F(WinTest, AWinUnlocksItsBoosterWithThreeUsesAndStartsAnOffer) {
+    DataConfig::shareInstance()->decrypt();
+    const auto& props = DataConfig::shareInstance()->getAllPropCfgs();
+    ASSERT_FALSE(props.empty());
+    std::set<int> levels;
+    for (const auto& entry : props) levels.insert(entry.second->getUnlockLevel());
+    for (int level : levels) play(1, kLevelSceneMain, 0, level)->levelWin();
+    for (const auto& entry : props) EXPECT_EQ(user->getPropData(entry.first)->getNumber(), 3) << entry.first;
+
+    play(1, kLevelSceneMain, 0, 100)->levelWin();
+    EXPECT_TRUE(user->getPayData()->getSpecialOfferData()->isActive());
 }
 
 TEST_F(WinTest, ABoosterIsPaidAtTheFirstMoveAfterItTookEffect) {

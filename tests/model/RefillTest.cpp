@@ -209,10 +209,12 @@ TEST_F(RefillTest, SpecialPiecesComeAtTheirLevelsUntilTheyAreUsedUp) {
 }
 
 TEST_F(RefillTest, WaitingPiecesAndFixedColoursComeInTheirOrder) {
-    play({"3", "3", "3", "3"}, {"07", "l1101", "e302", "501"}, R"("m": 1, "n": {"0": {}, "3": {"a": 3, "b": 3}})");
-    getPage()->setToCheckpoint(3);
-    const auto getNext = [&] { return rules->createNewElementDataIn(3, 0); };
+    play({"3", "3", "3", "3", "3", "3"}, {"07", "l1101", "401", "201", "e302", "501"},
+         R"("m": 1, "n": {"0": {}, "5": {"a": 5, "b": 5}})");
+    getPage()->setToCheckpoint(5);
+    const auto getNext = [&] { return rules->createNewElementDataIn(5, 0); };
     EXPECT_EQ(dynamic_cast<EffectData*>(getNext())->getEffectType(), kEffectBomb);
+    for (int color : {2, 4}) EXPECT_EQ(getNext()->getElementColor(), color);
     EXPECT_EQ(getNext()->getElementType(), kElementCandy);             // what is locked doesn't come
 
     play({"1"}, {"101"}, R"("f": 2, "o": {"1": 1, "3": 0},

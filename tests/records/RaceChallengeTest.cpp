@@ -1,3 +1,5 @@
+#include <functional>
+
 #include "race/RaceChallengeCfg.h"
 #include "services/save/Reward.h"
 #include "tests/records/RaceTest.h"
@@ -148,4 +150,21 @@ TEST_F(RaceTest, APackIsReadAsFarAsItIsSound) {
     EXPECT_EQ(airship->getNextRaceRoundCfg(airship->getNextRaceRoundCfg(second)), nullptr);
     EXPECT_TRUE(airship->isFirstRaceRound(5));
     EXPECT_TRUE(airship->isLastRaceRound(9));
+}
+
+TEST_F(RaceTest, EveryStepOfTheEventIsToBeSaved) {
+    const struct {
+        const char* name;
+        std::function<void()> step;
+    } cases[] = {
+        {"opened", [] { race()->checkOpen(); }},
+        {"joined", [] { race()->joinNextRace(); }},
+        {"the end was shown", [] { race()->addDisplayNumToClose(); }},
+        {"closed", [] { pass(4 * kDay); race()->checkClose(); }},
+    };
+    for (const auto& c : cases) {
+        race()->coderCompleted();
+        c.step();
+        EXPECT_TRUE(race()->isCoderNeed()) << c.name;
+    }
 }

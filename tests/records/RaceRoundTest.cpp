@@ -61,6 +61,17 @@ TEST_F(RaceRoundTest, ThreePlacesWinAnAirshipRaceAndOneAMotorRace) {
     }
 }
 
+TEST_F(RaceRoundTest, OpponentsDifferInStrength) {
+    std::set<int> strengths;
+    for (int i = 0; i < 20; ++i) {
+        const auto round = makeRound(kRaceMotor);
+        for (const auto& [id, racer] : round->getRacePlayers()) {
+            if (racer->getPlayerType() == RacePlayer::kPlayerOpponent) strengths.insert(racer->getAbility());
+        }
+    }
+    EXPECT_GE(strengths.size(), 3u);
+}
+
 TEST_F(RaceRoundTest, MoreLevelsLeadAndATieKeepsTheOrder) {
     const auto round = makeRound(kRaceAirship, R"({"Levels": 9})");
     EXPECT_EQ(getOrder(round), (std::vector{1, 2, 3, 4, 5}));

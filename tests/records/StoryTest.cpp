@@ -85,6 +85,14 @@ TEST_F(StoryTest, AWholeStoryIsFurnishedWhateverMomentTheGameEndsAt) {
         enterNextRoom();
     }
     EXPECT_TRUE(story()->getStoryBuilding(kStoryBuildingMain)->getBuildingData(2)->isAllRoomComplete());
+
+    // A visit to a room of the first building lasts until the next start.
+    EXPECT_TRUE(story()->isBeforeUnlockedRoom(kStoryBuildingMain, 1, 3));
+    story()->setCurrentRoomData(story()->getRoomData(2));
+    story()->save();
+    restart();
+    EXPECT_EQ(room()->getID(), 2);
+    EXPECT_TRUE(room()->isUnlock());
 }
 
 TEST_F(StoryTest, ASlotWaitsUntilThoseBeforeItHaveANewStyle) {

@@ -1,5 +1,6 @@
 #include "events/treasure/TreasureChallenge.h"
 
+#include <functional>
 #include <set>
 
 #include "events/treasure/TCBoxData.h"
@@ -245,6 +246,38 @@ TEST_F(TreasureTest, ARunningChallengeFollowsANewEndDate) {
     answer = "1.3,2099-01-01";
     FirebaseConfig::callbackUpdateCompleted(true);
     EXPECT_EQ(challenge()->getLeftTime(), 99 * kDay);
+}
+
+TEST_F(TreasureTest, ALaterEndDateLetsPlayersJoinAfterTheBuiltInOne) {
+    setDeviceClock(kEnd + kDay);
+    EXPECT_FALSE(challenge()->isChanceToJoin());
+    JavaBridge::provide("Analysis/Firebase/FirebaseConfig", "getStringForKey",
+                        [](std::string) { return std::string("1.3,2024-12-16"); });
+    FirebaseConfig::callbackUpdateCompleted(true);
+    challenge()->checkOpen();
+    EXPECT_EQ(challenge()->getLeftTime(), 9 * kDay);
+}
+
+TEST_F(TreasureTest, EveryStepIsToBeSaved) {
+    const struct {
+        const char* name;
+        std::function<void()> step;
+    } cases[] = {
+        {"opened", [] { challenge()->checkOpen(); }},
+        {"a level drawn", [] { challenge()->getLevel(); }},
+        {"a level won", [] { challenge()->roundCompleted(); }},
+        {"keys", [] { challenge()->rewardKey(2); }},
+        {"the next box", [] { challenge()->enterNextBox(); }},
+        {"medals", [] { challenge()->rewardMedal(12); }},
+        {"a cup", [] { challenge()->synCupLevel(); }},
+        {"a cup paid", [] { challenge()->didClaimCup(); }},
+        {"closed", [] { pass(100 * kDay); challenge()->checkClose(); }},
+    };
+    for (const auto& c : cases) {
+        challenge()->coderCompleted();
+        c.step();
+        EXPECT_TRUE(challenge()->isCoderNeed()) << c.name;
+    }
 }
 
 TEST_F(TreasureTest, APlayerWhoNeverJoinedHasNothingToSave) {

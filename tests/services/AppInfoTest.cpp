@@ -1,6 +1,7 @@
 #include "services/save/AppInfo.h"
 
 #include "services/save/AppData.h"
+#include "services/save/AppRate.h"
 #include "services/save/AppSettings.h"
 #include "services/save/FileConfig.h"
 #include "services/save/UpdateData.h"
@@ -38,6 +39,7 @@ TEST_F(AppInfoTest, EverythingComesBack) {
     info->acceptPrivacyConsent();
     info->didUMPConsentObtain(UMPStatus(3));
     info->detectedUserANRRate(AdUserANRRate(2));
+    info->getAppRate()->setAutoPopRateCount(-1);
     pass(100);
     info->detectedUserANRRateIronSource(kAdUserANRRateTooHigh);
     DataManager::sharedAppSettings()->setIsBackgroundSoundOn(false);
@@ -51,10 +53,25 @@ TEST_F(AppInfoTest, EverythingComesBack) {
     EXPECT_TRUE(info->isAcceptPrivacyConsent());
     EXPECT_EQ(info->getAcceptPrivacyDate(), kNoon);
     EXPECT_EQ(info->getUMPStatus(), 3);
+    EXPECT_FALSE(info->getAppRate()->shouldAutoPopRateAlert(700));
     EXPECT_EQ(info->getUserANRRate(), 2);
     EXPECT_EQ(info->getUserANRDetectedTime(), 0);
     EXPECT_EQ(info->getUserANRDetectedTimeIronSource(), kNoon + 100);
     EXPECT_TRUE(info->isANRUser());
     EXPECT_FALSE(DataManager::sharedAppSettings()->getIsBackgroundSoundOn());
     EXPECT_TRUE(DataManager::sharedAppSettings()->getIsEffectSoundOn());
+}
+
+TEST_F(AppInfoTest, TheGameAsksForARatingThreeTimesAtMost) {
+    const struct {
+        int asked, lastLevel, level;
+        bool expected;
+    } cases[] = {{0, 1, 19, false},    {0, 1, 20, true},     {1, 20, 119, false}, {1, 20, 120, true},
+                 {2, 120, 220, true},  {3, 220, 700, false}, {-1, 1, 700, false}};         // -1: rated
+    for (const auto& c : cases) {
+        AppRate rate;
+        rate.setAutoPopRateCount(c.asked);
+        rate.setLastAutoPopRateLevel(c.lastLevel);
+        EXPECT_EQ(rate.shouldAutoPopRateAlert(c.level), c.expected) << c.asked << " times, level " << c.level;
+    }
 }

@@ -59,6 +59,16 @@ TEST_F(DataConfigTest, ReadsTheSectionsOfTheMainPack) {
     EXPECT_FALSE(DataManager::currentUser()->shouldGuideBoost(0, kBoostGlove));
 }
 
+TEST_F(DataConfigTest, ReadsScenesAndTutorialsFromTheirLists) {
+    const std::string list = R"(<plist version="1.0"><dict><key>x</key><dict><key>ID</key><integer>7</integer></dict>
+        </dict></plist>)";
+    folder.write("Config/Scenario.plist", list);
+    folder.write("Config/Guide.plist", list);
+    config->decrypt();
+    EXPECT_NE(config->getScenarioCfg(ScenarioID(7)), nullptr);
+    EXPECT_NE(config->getGuideCfg(GuideID(7)), nullptr);
+}
+
 TEST_F(DataConfigTest, WhatASecondReadReplacesStaysForThisFrame) {
     writePack("Config/Config.bin", R"({"props": {"x": {"id": 4, "price": 900}}})");
     config->decrypt();

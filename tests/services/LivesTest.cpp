@@ -1,5 +1,7 @@
 #include "services/save/LivesData.h"
 
+#include <functional>
+
 #include "framework/archive/LMCoder.h"
 #include "framework/values/LMDictionary.h"
 #include "tests/services/SaveTest.h"
@@ -51,6 +53,10 @@ TEST_F(LivesTest, ALevelCostsOneAndTheFirstMoveMakesItFinal) {
     lives.use();
     lives.finishLivesReturn();
     lives.checkLivesReturn();
+    EXPECT_EQ(lives.getLivesReal(), 4);
+
+    lives.use();
+    for (int visit = 0; visit < 3; ++visit) lives.checkLivesReturn();      // one life comes back once
     EXPECT_EQ(lives.getLivesReal(), 4);
 }
 
@@ -120,6 +126,55 @@ TEST_F(LivesTest, TheCounterWaitsForFlyingRewards) {
     lives.finishDisplayRewardTemp(&hour);
     EXPECT_TRUE(lives.isDisplayInUnlimited());
     EXPECT_EQ(lives.getDispalyNum(), 5);
+}
+
+TEST_F(LivesTest, ALifeSpentWhileRewardsFlyLeavesTheCounterAtOnce) {
+    setLives(3, kNoon);
+    lives.changeToDisplayTemp();
+    lives.use();
+    EXPECT_EQ(lives.getDispalyNum(), 2);
+    lives.reward(1, false, false);
+    EXPECT_EQ(lives.getDispalyNum(), 2);
+    lives.reward(1, false, true);
+    EXPECT_EQ(lives.getDispalyNum(), 3);
+    lives.finishTempDisplay();
+    EXPECT_EQ(lives.getDispalyNum(), 4);
+}
+
+TEST_F(LivesTest, ABoughtRefillFillsAllAndTakesNoneAway) {
+    for (int before : {0, 4, 7}) {
+        setLives(before, kNoon);
+        lives.changeToDisplayTemp();
+        lives.refill(false);
+        EXPECT_EQ(lives.getLivesReal(), std::max(before, 5));
+        EXPECT_EQ(lives.getDispalyNum(), before);
+        lives.refill(true);
+        EXPECT_EQ(lives.getDispalyNum(), std::max(before, 5));
+        lives.finishTempDisplay();
+    }
+}
+
+TEST_F(LivesTest, EveryChangeIsToBeSaved) {
+    const struct {
+        const char* name;
+        std::function<void()> change;
+    } cases[] = {
+        {"spent", [&] { lives.use(); }},
+        {"spent for good", [&] { lives.finishLivesReturn(); }},
+        {"came back", [&] { pass(1800); lives.updateLives(); }},
+        {"won", [&] { lives.reward(1, true, false); }},
+        {"unlimited", [&] { lives.rewardUnlimited(kHour, false); }},
+        {"no longer unlimited", [&] { pass(kHour + 1); lives.isInUnlimitedReal(); }},
+        {"refilled", [&] { setLives(1, Clock::now()); lives.refill(false); }},
+    };
+    for (const auto& c : cases) {
+        lives.coderCompleted();
+        c.change();
+        EXPECT_TRUE(lives.isCoderNeed()) << c.name;
+    }
+    lives.coderCompleted();
+    lives.updateLives();
+    EXPECT_FALSE(lives.isCoderNeed());
 }
 
 TEST_F(LivesTest, ALifeToReturnSurvivesTheEndOfTheProcess) {

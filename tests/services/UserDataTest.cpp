@@ -1,7 +1,9 @@
 #include "services/save/UserData.h"
 
 #include "services/analytics/TATypes.h"
+#include "services/save/ABTestData.h"
 #include "services/save/CoinData.h"
+#include "services/save/InterstitialADData.h"
 #include "services/save/JewelData.h"
 #include "services/save/LivesData.h"
 #include "services/save/ProfileData.h"
@@ -29,6 +31,9 @@ TEST_F(UserDataTest, EveryRewardReachesItsRecordAndTheFile) {
     grant(kRewardGameBooster2, 4);
     grant(kRewardUnlimitedPreBooster1, 30);
     grant(kRewardScrewBooster3, 2);
+    DataManager::currentUser()->getScrewBatteryData()->use();
+    grant(kRewardScrewBattery, 3, 2);
+    EXPECT_EQ(DataManager::currentUser()->getScrewBatteryData()->getBatteryReal(), 96);
     grant(kRewardUnlimitedScrewBattery, 30);
     grant(kRewardHeadFrame102, 1);
     grant(kRewardHead9, 1);
@@ -96,6 +101,8 @@ TEST_F(UserDataTest, ProgressComesBack) {
     user->setUnlockScrewLevel(53);
     user->setUnlockingScrewLevel(7);
     user->setLastStayRoomType(kMainSceneScrew);
+    user->getABTestData()->resetTag(ABTestTag(3));
+    for (int i = 0; i < 10; ++i) user->getInterstitialADData()->addInterstitialValue(kLevelSceneMain, 100, true);
     for (const char* order : {"A", "B"}) user->setOrderCredited(order, true);
     user->setOrderCredited("A", false);
     DataManager::saveUserData();
@@ -105,6 +112,8 @@ TEST_F(UserDataTest, ProgressComesBack) {
     EXPECT_TRUE(user->ifAllScrewLevelPassed());
     EXPECT_EQ(user->getUnlockingScrewLevel(), 7);
     EXPECT_EQ(user->getLastStayRoomType(), kMainSceneScrew);
+    EXPECT_EQ(user->getABTestData()->getTag(), 3);
+    EXPECT_TRUE(user->getInterstitialADData()->canShowInterstitialAd());
     EXPECT_FALSE(user->isOrderCredited("A"));
     EXPECT_TRUE(user->isOrderCredited("B"));
 }

@@ -7,6 +7,9 @@
 #include "framework/events/LMEventCenter.h"
 #include "services/ads/AdVideoCallback.h"
 #include "tests/ui/DialogStage.h"
+#include "ui/topbar/MainCoinItem.h"
+#include "ui/topbar/MainJewelItem.h"
+#include "ui/topbar/MainLivesItem.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -37,6 +40,13 @@ public:
 
 private:
     Stage* stage;
+};
+
+class DialogWithCounters : public Dialog {
+public:
+    static DialogWithCounters* create() { return createRef<DialogWithCounters>(); }
+    DialogWithCounters() { showJewelItem = showCoinItem = showLivesItem = true; }
+    std::vector<Node*> getItems() const { return {livesItem, jewelItem, coinItem}; }
 };
 
 class Dialogs : public PlayerStage {
@@ -451,3 +461,16 @@ TEST_F(Dialogs, HaveTheirMenuWhenTheyReturnThoughAVideoNeverReported) {
 }
 
 }  // namespace
+
+TEST_F(Dialogs, ItsCountersStandSideBySide) {
+    auto* dialog = show<DialogWithCounters>(Animation::Pop);
+    play(1);
+    float right = 0;
+    for (const Node* item : dialog->getItems()) {
+        ASSERT_TRUE(item && item->isRunning());
+        EXPECT_GT(item->getPosition().x, right + 50);
+        EXPECT_GT(item->getPosition().y, Director::getWindowSize().height * 0.8f);
+        EXPECT_LT(item->getPosition().y, Director::getWindowSize().height);
+        right = item->getPosition().x;
+    }
+}
