@@ -1,6 +1,7 @@
 #include "engine/platform/Window.h"
 
 #include <algorithm>
+#include <clocale>
 #include <cmath>
 #include <vector>
 
@@ -24,6 +25,13 @@ struct Choice {
 // Never destroyed: it stays open until the process ends.
 Window* current = nullptr;
 
+// The host may have set a language for the process whose numbers have a decimal comma. Ours, in files and in texts that
+// the game's thread makes, have a point.
+void useDecimalPoint() {
+    static const locale_t numbers = newlocale(LC_NUMERIC_MASK, "C", duplocale(LC_GLOBAL_LOCALE));
+    if (numbers) uselocale(numbers);
+}
+
 Size fitDesignSize(const Size& frame) {
     const float width = frame.height > 0 ? kDesignHeight * frame.width / frame.height : 0;
     return {std::clamp(width, kMinDesignWidth, kMaxDesignWidth), kDesignHeight};
@@ -37,6 +45,7 @@ void Window::choose(Mode mode, const Size& frameSize) { choice = {mode, frameSiz
 
 Window* Window::create(const std::string& title) {
     if (current && !choice.isNew) return current;
+    useDecimalPoint();
     Window* window = current ? current : new Window;
     if (window->apply(choice.mode, choice.frameSize, title)) {
         choice.isNew = false;
@@ -134,7 +143,15 @@ void Window::setScissorInPixels(int x, int y, int width, int height) {
 
 void Window::present(void (*newRedraw)()) {
     redraw = newRedraw;
-    if (mode == Mode::Screen) platform->swap();
+    if (mode == Mode::Screen) {
+        platform->swap();
+        return;
+    }
+
+    // Nobody waits for these frames, and the driver would keep them all, with every texture that they showed.
+    constexpr int kFramesKept = 60;
+    static int frames = 0;
+    if (++frames % kFramesKept == 0) glFinish();
 }
 
 Image* Window::capture() const {

@@ -1,7 +1,6 @@
 #include "tests/game/GameTest.h"
 
 #include <cstdio>
-#include <filesystem>
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -56,12 +55,6 @@ void GameTest::run(const Run& game, bool isKilled) {
     int status = -1;
     waitpid(process, &status, 0);
     EXPECT_EQ(status, 0) << "the game failed";
-}
-
-void GameTest::forgetPlayer() {
-    for (const auto& entry : std::filesystem::directory_iterator(files.getPath())) {
-        std::filesystem::remove_all(entry.path());
-    }
 }
 
 void GameTest::note(const std::string& text) const { notes.write("note", text); }

@@ -1,16 +1,87 @@
 #include <chrono>
+#include <clocale>
+#include <cstdlib>
+#include <filesystem>
 
+#include "engine/platform/Files.h"
+#include "engine/platform/Image.h"
 #include "engine/render/TextureCache.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "framework/date/LMDateOnline.h"
 #include "framework/platform/LMImageHelper.h"
+#include "services/save/DataManager.h"
+#include "store/iap/IAPManager.h"
+#include "store/iap/IAPProduct.h"
 #include "tests/framework/Device.h"
 #include "tests/game/GameTest.h"
 #include "tests/game/Player.h"
+#include "tests/game/Screens.h"
 
 using namespace engine;
 using namespace lumaro2d;
 
-using ProcessTest = GameTest;
+namespace {
+class ProcessTest : public GameTest {
+protected:
+    // A language whose numbers are written 1.234,5.
+    void makeCommaLanguage() {
+        const std::string source = notes.write("comma.txt", R"(
+LC_CTYPE
+copy "POSIX"
+END LC_CTYPE
+LC_NUMERIC
+decimal_point ","
+thousands_sep "."
+grouping 3;3
+END LC_NUMERIC
+)");
+        const std::string command = "localedef --no-archive -c -i " + source + " " + notes.getPath() + "comma 2>&1";
+        std::FILE* output = popen(command.c_str(), "r");
+        while (std::fgetc(output) != EOF) {}
+        pclose(output);
+    }
+
+    void speakIt() {
+        setenv("LOCPATH", notes.getPath().c_str(), 1);
+        ASSERT_NE(std::setlocale(LC_NUMERIC, "comma"), nullptr);
+        unsetenv("LOCPATH");
+    }
+
+    void forgetPlayer() {
+        for (const auto& entry : std::filesystem::directory_iterator(files.getPath())) {
+            std::filesystem::remove_all(entry.path());
+        }
+    }
+
+    // A room with a dialog, then everything that was saved.
+    void showAndSave(const std::string& picture) {
+        start();
+        Director::setScene(TestRoom::createScene());
+        Player::wait(0.5);
+        TestRoom::getCurrent()->flyJewels(1234567);
+        TestDialog::create()->showInNode(TestRoom::getCurrent());
+        Player::wait(1);
+        EXPECT_TRUE(RefPtr<Image>(Window::getCurrent()->capture())->save(notes.getPath() + picture));
+        DataManager::saveDataManager();
+        note(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels)->getPrice() + Player::describe());
+    }
+};
+}  // namespace
+
+TEST_F(ProcessTest, ADecimalCommaOfTheHostChangesNothing) {
+    makeCommaLanguage();
+    mode = Window::Mode::Offscreen;
+    playUntilKilled([&] { showAndSave("point.png"); });
+    const std::string expected = readNote();
+    forgetPlayer();
+    playUntilKilled([&] {
+        speakIt();
+        showAndSave("comma.png");
+    });
+    EXPECT_EQ(readNote(), expected);
+    EXPECT_TRUE(Files::readText(notes.getPath() + "comma.png") == Files::readText(notes.getPath() + "point.png"));
+}
 
 // Pictures are being read, and no time server answers.
 TEST_F(ProcessTest, EndsAtOnceWhateverIsUnderWay) {

@@ -155,6 +155,7 @@ TEST_F(StartTest, BackupsStandInForDamagedSaves) {
     play([&] {
         start();
         EXPECT_EQ(Player::data()->getUnlockLevel(), 1);
+        waitForServices();
         playALittle();
         DataManager::saveDataManager();
         note(Player::describe());
