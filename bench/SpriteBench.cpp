@@ -30,7 +30,7 @@ void glDrawElements(GLenum mode, GLsizei count, GLenum type, const void* indices
 namespace {
 
 // Small pictures, since the driver paints them for both renderers alike.
-constexpr int kSprites = 10000, kSheetSize = 64, kPictureSize = 4;
+constexpr int kSprites = 10000, kSheetSize = 64, kPictures = 16, kPictureSize = 4;
 
 // Where a sprite stands after so many seconds; the same for both renderers.
 struct Place {
@@ -50,7 +50,17 @@ std::vector<uint8_t> paintSheet() {
 }
 
 SDL_Rect getPicture(int sprite) {
-    return {sprite % 4 * kPictureSize, sprite / 4 % 4 * kPictureSize, kPictureSize, kPictureSize};
+    return {sprite % 4 * kPictureSize, sprite % kPictures / 4 * kPictureSize, kPictureSize, kPictureSize};
+}
+
+Vector<SpriteFrame*> createFrames() {
+    Texture* sheet = Texture::create(Image::create(kSheetSize, kSheetSize, paintSheet()));
+    Vector<SpriteFrame*> frames;
+    for (int i = 0; i < kPictures; ++i) {
+        const SDL_Rect part = getPicture(i);
+        frames.add(SpriteFrame::create(sheet, Rect{Vec2(part.x, part.y), {kPictureSize, kPictureSize}}));
+    }
+    return frames;
 }
 
 // Without this the driver gets fresh memory from the system in every frame, until the allocator has learnt its needs:
@@ -65,12 +75,10 @@ void keepMemory() {
 void drawSprites(benchmark::State& state) {
     keepMemory();
     const Stage stage(Window::Mode::Offscreen);
-    Texture* sheet = Texture::create(Image::create(kSheetSize, kSheetSize, paintSheet()));
+    const Vector<SpriteFrame*> frames = createFrames();
     std::vector<Sprite*> sprites;
     for (int i = 0; i < kSprites; ++i) {
-        const SDL_Rect part = getPicture(i);
-        const Rect pixels{Vec2(part.x, part.y), {kPictureSize, kPictureSize}};
-        sprites.push_back(Sprite::create(SpriteFrame::create(sheet, pixels)));
+        sprites.push_back(Sprite::create(frames.at(i % kPictures)));
         sprites.back()->setOpacity(128);
         stage->addChild(sprites.back());
     }

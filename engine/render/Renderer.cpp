@@ -1,7 +1,7 @@
 #include "engine/render/Renderer.h"
 
 #include <cmath>
-#include <cstddef>
+#include <cstring>
 #include <utility>
 
 #include <GLES2/gl2.h>
@@ -64,21 +64,18 @@ void setBlend(Blend blend, bool premultiplied) {
     glBlendFuncSeparate(source, behind, GL_ONE, behind);
 }
 
-// The GL takes places in a bound buffer and places in memory through the same argument.
-const void* toPointer(uintptr_t place) { return reinterpret_cast<const void*>(place); }
-
-void setAttributes(uintptr_t first) {
+void setAttributes(const Vertex* first) {
     glEnableVertexAttribArray(0);
     glEnableVertexAttribArray(1);
     glEnableVertexAttribArray(2);
-    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), toPointer(first + offsetof(Vertex, position)));
-    glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), toPointer(first + offsetof(Vertex, color)));
-    glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), toPointer(first + offsetof(Vertex, texCoord)));
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), &first->position);
+    glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), &first->color);
+    glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), &first->texCoord);
 }
 
-// Vertices and indices lie in the bound buffers, or in memory when none are bound.
-void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4& modelView, uintptr_t vertices,
-                  uintptr_t indices, size_t indexCount) {
+// Straight from memory: whatever is drawn is new in every frame, so a buffer of the GL would be one copy more.
+void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4& modelView, const Vertex* vertices,
+                  std::span<const uint16_t> indices) {
     if (target.maskState) state = target.maskState;
     Program* program = state->getProgram();
     program->use();
@@ -90,15 +87,15 @@ void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4
     texture->bind();
     setBlend(blend, texture->isPremultiplied());
     setAttributes(vertices);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indexCount), GL_UNSIGNED_SHORT, toPointer(indices));
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_SHORT, indices.data());
 }
 
-void appendVertices(std::vector<Vertex>& list, std::span<const Vertex> added, bool premultiplied) {
-    const size_t first = list.size();
-    list.insert(list.end(), added.begin(), added.end());
+template <size_t kCount>
+void copyVertices(std::span<const Vertex, kCount> from, std::span<Vertex, kCount> into, bool premultiplied) {
+    std::memcpy(static_cast<void*>(into.data()), from.data(), from.size_bytes());
     if (!premultiplied) return;
-    for (size_t i = first; i < list.size(); ++i) {
-        Color4& color = list[i].color;
+    for (Vertex& vertex : into) {
+        Color4& color = vertex.color;
         color.r = color.r * color.a / 255;
         color.g = color.g * color.a / 255;
         color.b = color.b * color.a / 255;
@@ -119,10 +116,6 @@ Renderer::Renderer() : plainState(ProgramState::getShared(ProgramCache::get(Prog
     if (const Window* window = Window::getCurrent()) visible = window->getVisibleRect();
 }
 
-Renderer::~Renderer() {
-    if (contextNumber && contextNumber == Window::getContextNumber()) glDeleteBuffers(2, buffers);
-}
-
 void Renderer::add(std::function<void()> command) {
     if (!command) return;
     items.emplace_back().command = std::move(command);
@@ -136,25 +129,35 @@ void Renderer::addTriangles(Texture* texture, ProgramState* state, Blend blend, 
 
     Item& item = getItemFor(texture, state, blend, added.size());
     const size_t offset = vertices.size() - item.firstVertex;
-    appendVertices(vertices, added, texture->isPremultiplied());
-    for (const uint16_t index : addedIndices) indices.push_back(static_cast<uint16_t>(index + offset));
+    copyVertices(added, vertices.add(added.size()), texture->isPremultiplied());
+    uint16_t* into = indices.add(addedIndices.size()).data();
+    for (const uint16_t index : addedIndices) *into++ = static_cast<uint16_t>(index + offset);
     item.indexCount += addedIndices.size();
+}
+
+void Renderer::addQuad(Texture* texture, ProgramState* state, Blend blend, const std::array<Vertex, 4>& corners) {
+    if (!texture) texture = getWhite();
+    if (!state) state = plainState;
+    Item& item = getItemFor(texture, state, blend, corners.size());
+    const auto first = static_cast<uint16_t>(vertices.size() - item.firstVertex);
+    copyVertices(std::span<const Vertex, 4>(corners), vertices.add(4).first<4>(), texture->isPremultiplied());
+    uint16_t* into = indices.add(6).data();
+    for (const int corner : {0, 1, 2, 2, 1, 3}) *into++ = static_cast<uint16_t>(first + corner);
+    item.indexCount += 6;
 }
 
 // The last one when it draws the same way and has room, else a new one.
 Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blend blend, size_t vertexCount) {
-    size_t firstVertex = 0;
     if (!items.empty()) {
         Item& last = items.back();
-        const bool fits = vertices.size() + vertexCount - last.firstVertex <= kMaxVertices;
-        if (fits && last.texture == texture && last.state == state && last.blend == blend) return last;
-        firstVertex = fits ? last.firstVertex : vertices.size();
+        const bool hasRoom = vertices.size() + vertexCount - last.firstVertex <= kMaxVertices;
+        if (hasRoom && last.texture == texture && last.state == state && last.blend == blend) return last;
     }
     Item& item = items.emplace_back();
     item.texture = texture;
     item.state = state;
     item.blend = blend;
-    item.firstVertex = firstVertex;
+    item.firstVertex = vertices.size();
     item.firstIndex = indices.size();
     return item;
 }
@@ -215,13 +218,13 @@ void Renderer::removeMask() {
 }
 
 void Renderer::draw() {
-    size_t uploaded = 0;
     for (size_t i = 0; i < items.size(); ++i) {     // a command may queue more, which comes after all that is there
         if (items[i].command) {
             std::exchange(items[i].command, nullptr)();
         } else if (Window::getContextNumber()) {
-            if (std::exchange(uploaded, vertices.size()) != vertices.size()) upload();
-            drawItem(items[i]);
+            const Item& item = items[i];
+            drawElements(item.texture, item.state, item.blend, Mat4(), vertices.data() + item.firstVertex,
+                         {indices.data() + item.firstIndex, item.indexCount});
         }
     }
     items.clear();
@@ -229,35 +232,15 @@ void Renderer::draw() {
     indices.clear();
 }
 
-void Renderer::upload() {
-    if (contextNumber != Window::getContextNumber()) glGenBuffers(2, buffers);
-    contextNumber = Window::getContextNumber();
-    glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
-    glBufferData(GL_ARRAY_BUFFER, vertices.size() * sizeof(Vertex), vertices.data(), GL_STREAM_DRAW);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(uint16_t), indices.data(), GL_STREAM_DRAW);
-}
-
-void Renderer::drawItem(const Item& item) const {
-    glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-    drawElements(item.texture, item.state, item.blend, Mat4(), item.firstVertex * sizeof(Vertex),
-                 item.firstIndex * sizeof(uint16_t), item.indexCount);
-}
-
 void Renderer::drawNow(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> vertices,
                        std::span<const uint16_t> indices, const Mat4& modelView) {
     if (vertices.empty() || indices.empty() || !Window::getContextNumber()) return;
     static std::vector<Vertex> copied;
-    copied.clear();
+    copied.resize(vertices.size());
     if (!texture) texture = getWhite();
     if (!state) state = ProgramState::getShared(ProgramCache::get(ProgramCache::kSprite));
-    appendVertices(copied, vertices, texture->isPremultiplied());
-
-    glBindBuffer(GL_ARRAY_BUFFER, 0);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, 0);
-    drawElements(texture, state, blend, modelView, reinterpret_cast<uintptr_t>(copied.data()),
-                 reinterpret_cast<uintptr_t>(indices.data()), indices.size());
+    copyVertices(vertices, std::span(copied), texture->isPremultiplied());
+    drawElements(texture, state, blend, modelView, copied.data(), indices);
 }
 
 void Renderer::drawFrame(void (*visit)(Renderer*)) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <span>
@@ -25,6 +26,9 @@ public:
     void addTriangles(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> vertices,
                       std::span<const uint16_t> indices);
 
+    // The same for one rectangle, of which most pictures are made: bottom left, bottom right, top left, top right.
+    void addQuad(Texture* texture, ProgramState* state, Blend blend, const std::array<Vertex, 4>& corners);
+
     // Whether a rectangle of this size at the transform's origin can be seen.
     bool isOnScreen(const Mat4& transform, const Size& size) const;
 
@@ -35,7 +39,6 @@ public:
 
     // For the layer itself, from here on.
     Renderer();
-    ~Renderer();
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
 
@@ -78,19 +81,32 @@ private:
     };
 
     Item& getItemFor(Texture* texture, ProgramState* state, Blend blend, size_t vertexCount);
-    void upload();
-    void drawItem(const Item& item) const;
     static void drawOnWindow(void (*visit)(Renderer*));
 
+    // Filled anew in every frame. Its elements stay, so that a frame like the one before it makes none.
+    template <class T>
+    class Buffer {
+    public:
+        // Room for so many more at the end.
+        std::span<T> add(size_t count) {
+            used += count;
+            if (used > elements.size()) elements.resize(2 * used);
+            return std::span(elements).subspan(used - count, count);
+        }
+        void clear() { used = 0; }
+        size_t size() const { return used; }
+        const T* data() const { return elements.data(); }
+
+    private:
+        std::vector<T> elements;
+        size_t used = 0;
+    };
+
     std::vector<Item> items;
-    std::vector<Vertex> vertices;
-    std::vector<uint16_t> indices;
+    Buffer<Vertex> vertices;
+    Buffer<uint16_t> indices;
     Rect visible;
     ProgramState* plainState;                       // the sprite program's
-
-    // Of the GL, for vertices and indices, in the context of this number.
-    uint32_t buffers[2] = {};
-    int contextNumber = 0;
 };
 
 }  // namespace engine

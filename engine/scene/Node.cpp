@@ -17,19 +17,6 @@
 namespace engine {
 
 namespace {
-// What a node's place in the plane is made of: where its x axis, its y axis and its origin go.
-glm::mat3x2 getPlane(const Mat4& matrix) { return {Vec2(matrix[0]), Vec2(matrix[1]), Vec2(matrix[3])}; }
-
-Mat4 fromPlane(const glm::mat3x2& plane) {
-    return {Vec4(plane[0], 0, 0), Vec4(plane[1], 0, 0), Vec4(0, 0, 1, 0), Vec4(plane[2], 0, 1)};
-}
-
-// A third of the work of a whole product.
-glm::mat3x2 multiply(const glm::mat3x2& outer, const glm::mat3x2& inner) {
-    const auto turn = [&outer](const Vec2& axis) { return outer[0] * axis.x + outer[1] * axis.y; };
-    return {turn(inner[0]), turn(inner[1]), turn(inner[2]) + outer[2]};
-}
-
 uint8_t multiply(uint8_t own, uint8_t parent) { return static_cast<uint8_t>(own * parent / 255); }
 }  // namespace
 
@@ -47,7 +34,7 @@ Node::~Node() {
 
 void Node::setPosition(const Vec2& newPosition) {
     position = newPosition;
-    transformDirty = true;
+    placeDirty = true;
 }
 
 void Node::setX(float x) { setPosition({x, position.y}); }
@@ -56,27 +43,27 @@ void Node::setY(float y) { setPosition({position.x, y}); }
 
 void Node::setRotation(float degrees) {
     rotation = degrees;
-    transformDirty = true;
+    placeDirty = true;
 }
 
 void Node::setScale(float factor) {
     scale = {factor, factor};
-    transformDirty = true;
+    placeDirty = true;
 }
 
 void Node::setScaleX(float factor) {
     scale.x = factor;
-    transformDirty = true;
+    placeDirty = true;
 }
 
 void Node::setScaleY(float factor) {
     scale.y = factor;
-    transformDirty = true;
+    placeDirty = true;
 }
 
 void Node::setAnchor(const Vec2& fraction) {
     anchor = fraction;
-    transformDirty = true;
+    placeDirty = true;
 }
 
 Vec2 Node::getAnchorInPoints() const {
@@ -86,34 +73,39 @@ Vec2 Node::getAnchorInPoints() const {
 
 void Node::setPositionedByAnchor(bool on) {
     positionedByAnchor = on;
-    transformDirty = true;
+    placeDirty = true;
 }
 
 void Node::setContentSize(const Size& size) { contentSize = size; }
 
 Size Node::getContentSize() const { return contentSize; }
 
-const glm::mat3x2& Node::getTransform() const {
+const Plane& Node::getPlace() const {
     const Size size = getContentSize();             // first, since labels lay themselves out here
-    if (!transformDirty && size == transformSize) return transform;
-    transformDirty = false;
-    placeChanged = true;
-    transformSize = size;
+    const bool resized = size != placeSize;
+    if (!placeDirty && !resized) return place;
+    placeDirty = false;
+    placeSize = size;
+    ownFlags |= resized ? kAllChanged : kTransformChanged;
 
-    const float angle = -glm::radians(rotation);
-    const float cosine = rotation == 0 ? 1 : std::cos(angle), sine = rotation == 0 ? 0 : std::sin(angle);
-    const Vec2 across = Vec2(cosine, sine) * scale.x, up = Vec2(-sine, cosine) * scale.y;
+    float cosine = 1, sine = 0;
+    if (rotation != 0) {
+        const float angle = glm::radians(rotation);
+        cosine = std::cos(angle);
+        sine = std::sin(angle);
+    }
+    const Vec2 across = Vec2(cosine, -sine) * scale.x, up = Vec2(sine, cosine) * scale.y;
     const Vec2 pivot(anchor.x * size.width, anchor.y * size.height);
     const Vec2 corner = positionedByAnchor ? position : position + pivot;
-    transform = {across, up, corner - across * pivot.x - up * pivot.y};
-    return transform;
+    place = {across, up, corner - across * pivot.x - up * pivot.y};
+    return place;
 }
 
-Mat4 Node::getLocalTransform() const { return fromPlane(getTransform()); }
+Mat4 Node::getLocalTransform() const { return toMatrix(getPlace()); }
 
 Vec2 Node::toWorld(const Vec2& local) const {
     Vec2 point = local;
-    for (const Node* node = this; node; node = node->parent) point = node->getTransform() * Vec3(point, 1);
+    for (const Node* node = this; node; node = node->parent) point = node->getPlace() * Vec3(point, 1);
     return point;
 }
 
@@ -121,13 +113,13 @@ Vec2 Node::toLocal(const Vec2& world) const { return findLocal(world).value_or(V
 
 // Nothing while the node is squeezed to a line or a point.
 std::optional<Vec2> Node::findLocal(const Vec2& world) const {
-    glm::mat3x2 place = getTransform();
-    for (const Node* node = parent; node; node = node->parent) place = multiply(node->getTransform(), place);
+    Plane toWorld = getPlace();
+    for (const Node* node = parent; node; node = node->parent) toWorld = combine(node->getPlace(), toWorld);
 
-    const float area = place[0].x * place[1].y - place[0].y * place[1].x;
+    const float area = toWorld[0].x * toWorld[1].y - toWorld[0].y * toWorld[1].x;
     if (area == 0 || !std::isfinite(area)) return std::nullopt;
-    const Vec2 way = world - place[2];
-    return Vec2(way.x * place[1].y - way.y * place[1].x, way.y * place[0].x - way.x * place[0].y) / area;
+    const Vec2 way = world - toWorld[2];
+    return Vec2(way.x * toWorld[1].y - way.y * toWorld[1].x, way.y * toWorld[0].x - way.x * toWorld[0].y) / area;
 }
 
 bool Node::containsWorldPoint(const Vec2& world) const {
@@ -136,10 +128,10 @@ bool Node::containsWorldPoint(const Vec2& world) const {
 }
 
 Rect Node::getBounds() const {
-    const glm::mat3x2& place = getTransform();
+    const Plane& box = getPlace();
     const Size size = getContentSize();
-    const Vec2 across = place[0] * size.width, up = place[1] * size.height;
-    const Vec2 low = place[2] + glm::min(across, Vec2()) + glm::min(up, Vec2());
+    const Vec2 across = box[0] * size.width, up = box[1] * size.height;
+    const Vec2 low = box[2] + glm::min(across, Vec2()) + glm::min(up, Vec2());
     const Vec2 extent = glm::abs(across) + glm::abs(up);
     return {low, {extent.x, extent.y}};
 }
@@ -176,18 +168,20 @@ void Node::setCascadesColor(bool on) {
     for (int i = 0; i < children.size(); ++i) children.at(i)->updateColor();
 }
 
-void Node::updateOpacity() { applyParentOpacity(parent && parent->cascadesOpacity ? parent->displayedOpacity : 255); }
+void Node::updateOpacity() { applyParentOpacity(parent && parent->cascadesOpacity ? parent->displayed.a : 255); }
 
-void Node::updateColor() { applyParentColor(parent && parent->cascadesColor ? parent->displayedColor : kWhite); }
+void Node::updateColor() { applyParentColor(parent && parent->cascadesColor ? parent->getDisplayedColor() : kWhite); }
 
 void Node::applyParentOpacity(uint8_t parentOpacity) {
-    displayedOpacity = multiply(opacity, parentOpacity);
+    displayed.a = multiply(opacity, parentOpacity);
     if (!cascadesOpacity) return;
     for (int i = 0; i < children.size(); ++i) children.at(i)->updateOpacity();
 }
 
 void Node::applyParentColor(const Color3& parentColor) {
-    displayedColor = {multiply(color.r, parentColor.r), multiply(color.g, parentColor.g), multiply(color.b, parentColor.b)};
+    displayed.r = multiply(color.r, parentColor.r);
+    displayed.g = multiply(color.g, parentColor.g);
+    displayed.b = multiply(color.b, parentColor.b);
     if (!cascadesColor) return;
     for (int i = 0; i < children.size(); ++i) children.at(i)->updateColor();
 }
@@ -283,21 +277,18 @@ void Node::setZOrder(int newZ) {
     if (parent) parent->childrenSorted = false;
 }
 
-const Vector<Node*>& Node::getSortedChildren() {
-    if (childrenSorted) return children;
+void Node::sortChildren() {
     childrenSorted = true;
-
     const auto isBehind = [](const Node* one, const Node* other) {
         return one->z != other->z ? one->z < other->z : one->arrival < other->arrival;
     };
-    if (std::is_sorted(children.begin(), children.end(), isBehind)) return children;
+    if (std::is_sorted(children.begin(), children.end(), isBehind)) return;
     std::vector<Node*> order(children.begin(), children.end());
     std::sort(order.begin(), order.end(), isBehind);
     Vector<Node*> sorted;
     sorted.reserve(children.size());
     for (Node* child : order) sorted.add(child);
     children = std::move(sorted);
-    return children;
 }
 
 Action* Node::run(Action* action) {
@@ -397,33 +388,34 @@ void Node::setEnteredCallback(std::function<void()> callback) { enteredCallback 
 
 void Node::visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) {
     if (!visible) return;
-    const uint32_t flags = updateWorldTransform(parentTransform, parentFlags);
+    const uint32_t flags = updateWorldPlace(toPlane(parentTransform), parentFlags);
+    const Mat4 transform = toMatrix(worldPlace);
     getSortedChildren();
     int i = 0;
-    while (i < children.size() && children.at(i)->z < 0) visitChild(i++, renderer, flags);
-    draw(renderer, worldTransform, flags);
-    while (i < children.size()) visitChild(i++, renderer, flags);
+    for (; i < children.size() && children.at(i)->z < 0; ++i) children.at(i)->visitFromParent(renderer, transform, flags);
+    draw(renderer, transform, flags);
+    for (; i < children.size(); ++i) children.at(i)->visitFromParent(renderer, transform, flags);
 }
 
-void Node::visitChild(int index, Renderer* renderer, uint32_t flags) {
-    Node* child = children.at(index);
-    if (child->visible) child->visit(renderer, worldTransform, flags | std::exchange(child->missedFlags, 0));
+// An invisible child hears later of what it missed.
+void Node::visitFromParent(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) {
+    if (!visible) return;
+    const uint32_t flags = parentFlags | missedFlags;
+    missedFlags = 0;
+    visit(renderer, parentTransform, flags);
 }
 
 // Computed only for what has moved. The parent's place is compared, since whoever draws may leave out nodes in some
 // frames, or draw them somewhere else.
-uint32_t Node::updateWorldTransform(const Mat4& parentTransform, uint32_t parentFlags) {
-    const glm::mat3x2& place = getTransform();
-    const glm::mat3x2 parentPlace = getPlane(parentTransform);
-    uint32_t flags = parentFlags;
-    if (transformSize != visitedSize) flags |= kContentSizeChanged;
-    if (placeChanged || parentPlace != visitedParent) {
+uint32_t Node::updateWorldPlace(const Plane& parentPlace, uint32_t parentFlags) {
+    const Plane& own = getPlace();
+    uint32_t flags = parentFlags | ownFlags;
+    if ((ownFlags & kTransformChanged) || parentPlace != visitedParent) {
         flags |= kTransformChanged;
-        worldTransform = fromPlane(multiply(parentPlace, place));
+        visitedParent = parentPlace;
+        worldPlace = combine(parentPlace, own);
     }
-    placeChanged = false;
-    visitedParent = parentPlace;
-    visitedSize = transformSize;
+    ownFlags = 0;
     return flags;
 }
 

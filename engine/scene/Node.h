@@ -5,9 +5,8 @@
 #include <optional>
 #include <string>
 
-#include <glm/mat3x2.hpp>
-
 #include "engine/base/Color.h"
+#include "engine/base/Plane.h"
 #include "engine/base/RefPtr.h"
 #include "engine/base/Vector.h"
 #include "engine/render/Blend.h"
@@ -70,10 +69,10 @@ public:
     // Own values. What is displayed is multiplied with the parent's where the parent cascades.
     void setOpacity(uint8_t newOpacity);
     uint8_t getOpacity() const { return opacity; }
-    uint8_t getDisplayedOpacity() const { return displayedOpacity; }
+    uint8_t getDisplayedOpacity() const { return displayed.a; }
     void setColor(const Color3& newColor);
     const Color3& getColor() const { return color; }
-    Color3 getDisplayedColor() const { return displayedColor; }
+    Color3 getDisplayedColor() const { return {displayed.r, displayed.g, displayed.b}; }
     void setCascadesOpacity(bool on);
     void setCascadesColor(bool on);
 
@@ -162,8 +161,14 @@ public:
     // Whether actions and schedules take part in the present round.
     bool isActive() const;
 
+    // The displayed colour, its alpha the displayed opacity.
+    const Color4& getDisplayed() const { return displayed; }
+
     // The own list, whatever `getChildren` was redirected to, in drawing order.
-    const Vector<Node*>& getSortedChildren();
+    const Vector<Node*>& getSortedChildren() {
+        if (!childrenSorted) sortChildren();
+        return children;
+    }
 
     // From the own points to the parent's.
     Mat4 getLocalTransform() const;
@@ -177,10 +182,11 @@ private:
 
     void enter();
     void removeOwnChild(Node* child, bool withCleanup);
-    const glm::mat3x2& getTransform() const;
+    const Plane& getPlace() const;
     std::optional<Vec2> findLocal(const Vec2& world) const;
-    uint32_t updateWorldTransform(const Mat4& parentTransform, uint32_t parentFlags);
-    void visitChild(int index, Renderer* renderer, uint32_t flags);
+    void sortChildren();
+    uint32_t updateWorldPlace(const Plane& parentPlace, uint32_t parentFlags);
+    void visitFromParent(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags);
     void updateOpacity();
     void updateColor();
 
@@ -189,8 +195,9 @@ private:
     Size contentSize;
     int z = 0;
     int tag = -1;
-    uint8_t opacity = 255, displayedOpacity = 255;
-    Color3 color, displayedColor;
+    uint8_t opacity = 255;
+    Color3 color;
+    Color4 displayed;
     Blend blend = Blend::Normal;
     bool visible = true;
     bool positionedByAnchor = true;
@@ -200,15 +207,13 @@ private:
     bool childrenSorted = true;
 
     // From here to the parent, made for this size.
-    mutable bool transformDirty = true;
-    mutable glm::mat3x2 transform;
-    mutable Size transformSize;
-    mutable bool placeChanged = true;               // since the last visit
+    mutable bool placeDirty = true;
+    mutable uint32_t ownFlags = 0;                  // what has changed since the last visit
+    mutable Plane place;
+    mutable Size placeSize;
 
     // From here to the world at the last visit, and where the parent stood then.
-    Mat4 worldTransform;
-    glm::mat3x2 visitedParent;
-    Size visitedSize;
+    Plane worldPlace, visitedParent;
     uint32_t missedFlags = kAllChanged;             // changes above that happened between visits
 
     Node* parent = nullptr;

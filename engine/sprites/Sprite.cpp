@@ -1,5 +1,6 @@
 #include "engine/sprites/Sprite.h"
 
+#include <cmath>
 #include <utility>
 
 #include "engine/base/Log.h"
@@ -11,8 +12,6 @@
 namespace engine {
 
 namespace {
-constexpr uint16_t kQuadIndices[] = {0, 1, 2, 2, 1, 3};
-
 SpriteFrame* createWholeFrame(Texture* texture) {
     if (!texture) return nullptr;
     const Size pixels{static_cast<float>(texture->getPixelWidth()), static_cast<float>(texture->getPixelHeight())};
@@ -87,17 +86,15 @@ void Sprite::setFlippedY(bool on) {
     quadDirty = true;
 }
 
-void Sprite::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
+void Sprite::draw(Renderer* renderer, const Mat4& transform, uint32_t flags) {
     if (!frame) return;
     const bool quadChanged = std::exchange(quadDirty, false);
     if (quadChanged) updateQuad();
-    if (quadChanged || transform != shownTransform) updatePositions(transform);
+    if (quadChanged || (flags & kTransformChanged)) updatePositions(transform);
     if (!renderer->isOnScreen(low, high)) return;
 
-    const Color3 color = getDisplayedColor();
-    const Color4 shown{color.r, color.g, color.b, getDisplayedOpacity()};
-    for (Vertex& vertex : vertices) vertex.color = shown;
-    renderer->addTriangles(frame->getTexture(), getProgramState(), getBlend(), vertices, kQuadIndices);
+    for (Vertex& vertex : vertices) vertex.color = getDisplayed();
+    renderer->addQuad(frame->getTexture(), getProgramState(), getBlend(), vertices);
 }
 
 // Where the picture's corners stand in the sprite, and what they show of the texture.
@@ -112,16 +109,18 @@ void Sprite::updateQuad() {
 }
 
 void Sprite::updatePositions(const Mat4& transform) {
-    shownTransform = transform;
-    const Vec2 across(transform[0]), up(transform[1]), origin(transform[3]);
-    for (int i = 0; i < 4; ++i) {
-        vertices[i].position = origin + across * corners[i % 2].x + up * corners[i / 2].y;
-    }
-    low = high = vertices[0].position;
-    for (const Vertex& vertex : vertices) {
-        low = glm::min(low, vertex.position);
-        high = glm::max(high, vertex.position);
-    }
+    const Vec2 x(transform[0]), y(transform[1]);
+    const Vec2 corner = Vec2(transform[3]) + x * corners[0].x + y * corners[0].y;
+    const Vec2 across = x * (corners[1].x - corners[0].x), up = y * (corners[1].y - corners[0].y);
+    vertices[0].position = corner;
+    vertices[1].position = corner + across;
+    vertices[2].position = corner + up;
+    vertices[3].position = corner + across + up;
+
+    const Vec2 middle = corner + (across + up) / 2.0f;
+    const Vec2 extent(std::abs(across.x) + std::abs(up.x), std::abs(across.y) + std::abs(up.y));
+    low = middle - extent / 2.0f;
+    high = middle + extent / 2.0f;
 }
 
 }  // namespace engine

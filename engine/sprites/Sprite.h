@@ -47,9 +47,8 @@ private:
     bool quadDirty = true;
     std::array<Vec2, 2> corners;            // of what the frame shows, in the sprite's own points
 
-    // In the world, computed again when the transform differs from this one. Two corners of the box around them.
+    // In the world, computed again when its place differs from this one. Two corners of the box around them.
     std::array<Vertex, 4> vertices;
-    Mat4 shownTransform;
     Vec2 low, high;
 };
 
