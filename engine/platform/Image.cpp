@@ -56,7 +56,7 @@ public:
 
     // Skips the rest. False when the stream is cut off or its checksum tells of damage.
     bool finish() {
-        while (state == Z_OK) skip(1);
+        while (state == Z_OK) skip(1 << 12);
         return state == Z_STREAM_END;
     }
 

@@ -89,6 +89,7 @@ Size Window::getFrameSize() const { return frameSize; }
 void Window::setFrameSize(const Size& pixels) {
     frameSize = pixels;
     if (mode != Mode::NoGraphics) platform->resize(pixels);
+    if (mode == Mode::Screen) frameSize = platform->getPixelSize();     // a screen may give another one
 }
 
 void Window::setDesignSize(const Size& points) {

@@ -62,7 +62,8 @@ void enterScene(Scene* scene) {
 }
 
 void changeScene() {
-    const RefPtr<Scene> next = std::exchange(getState().next, nullptr);
+    RefPtr<Scene> next = std::exchange(getState().next, nullptr);
+    if (next == getState().scene) next = nullptr;       // it is shown already; a transition has no second end
     const RefPtr<Transition> transition(getTransition());
     if (transition && (next || transition->isFinished())) {
         endTransition(*transition.get());

@@ -17,6 +17,11 @@ bool MotionStreak::initWithRate(float fadeTime, float segment, float ribbonWidth
     return true;
 }
 
+void MotionStreak::onEnter() {
+    Node::onEnter();
+    setUpdateEnabled(true);
+}
+
 void MotionStreak::update(float dt) {
     for (Point& point : points) point.life -= fade > 0 ? dt / fade : 1;
     while (!points.empty() && points.front().life <= 0) points.pop_front();

@@ -16,8 +16,9 @@ public:
     // How many points the ribbon has at most.
     int getMaxPoints() const { return maxPoints; }
 
-    // After the actions have moved the node: adds its position. Scheduled from the start.
+    // After the actions have moved the node: adds its position. Scheduled from the start, also of a second showing.
     void update(float dt) override;
+    void onEnter() override;
 
     void visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) override;
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;

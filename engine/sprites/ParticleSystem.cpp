@@ -67,8 +67,13 @@ bool ParticleSystem::initWithDefinition(const Value::Map& definition) {
 
     const auto picture = definition.find("textureFileName");
     if (picture != definition.end()) texture = TextureCache::load(picture->second.asString());
-    setUpdateEnabled(true);
     return true;
+}
+
+// Here, since leaving with cleanup ends the updates: a dialog that is shown again has its particles again.
+void ParticleSystem::onEnter() {
+    Node::onEnter();
+    setUpdateEnabled(true);
 }
 
 void ParticleSystem::update(float dt) {

@@ -17,6 +17,7 @@ public:
     // Null for an empty definition.
     static ParticleSystem* create(const Value::Map& definition);
 
+    void onEnter() override;
     void update(float dt) override;
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 

@@ -46,6 +46,15 @@ TEST_F(Particles, FlyGrowOldAndRemoveTheSystemWithTheLast) {
     EXPECT_EQ(system->getParent(), nullptr);
 }
 
+TEST_F(Particles, FlyOnInADialogThatIsShownAgain) {
+    const RefPtr<ParticleSystem> system = start(describe(0.3f));
+    step(0.1f);
+    system->removeFromParent();
+    scene->addChild(system);
+    for (int i = 0; i < 15; ++i) step(0.1f);
+    EXPECT_EQ(system->getParent(), nullptr);
+}
+
 TEST_F(Particles, AnEndlessSystemStays) {
     const ParticleSystem* system = start(describe(-1));
     for (int i = 0; i < 100; ++i) step(0.1f);

@@ -143,6 +143,19 @@ TEST_F(Transitions, AnotherSceneEndsARunningTransitionFirst) {
                                     "third has entered", "old destroyed", "curtain destroyed", "second destroyed"}));
 }
 
+TEST_F(Transitions, ATransitionHandedOverTwiceGoesOn) {
+    auto* next = create<Scene>("new");
+    const RefPtr<Curtain> curtain = finishCreate(new Curtain(this, next), true);
+    for (int i = 0; i < 2; ++i) {
+        Director::setScene(curtain);
+        Director::step(0);
+        EXPECT_EQ(Director::getScene(), curtain);
+    }
+    curtain->finish();
+    Director::step(0);
+    EXPECT_EQ(Director::getScene(), next);
+}
+
 TEST_F(Transitions, TheEndLeavesNoSceneRunning) {
     auto* curtain = finishCreate(new Curtain(this, create<Scene>("new")), true);
     Director::setScene(curtain);
