@@ -69,7 +69,7 @@ Cache& cache() {
     static Cache* shared = [] {
         auto* created = new Cache;
         for (const StockProgram& stock : kStockPrograms) {
-            created->programs.set(stock.name, Program::create(ProgramCache::kLocalVertexText, stock.getFragmentText()));
+            created->programs.set(stock.name, Program::create(ProgramCache::kWorldVertexText, stock.getFragmentText()));
         }
         return created;
     }();
@@ -116,7 +116,7 @@ void ProgramCache::reload() {
     for (const StockProgram& stock : kStockPrograms) {
         Program* program = get(stock.name);
         program->reset();
-        program->init(kLocalVertexText, stock.getFragmentText());
+        program->init(kWorldVertexText, stock.getFragmentText());
     }
     const auto hook = cache().reloadHook;
     if (hook) hook();

@@ -40,7 +40,7 @@ void main() {
 
 ProgramState* getMaskState(float alphaThreshold) {
     static ProgramState* state =
-        ProgramState::getShared(Program::create(ProgramCache::kLocalVertexText, kMaskText));
+        ProgramState::getShared(Program::create(ProgramCache::kWorldVertexText, kMaskText));
     state->set("u_alphaThreshold", alphaThreshold);
     return state;
 }
@@ -80,8 +80,10 @@ void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4
     Program* program = state->getProgram();
     program->use();
     state->apply();
-    program->setUniform(program->getUniform("u_projection"), target.projection);
-    program->setUniform(program->getUniform("u_modelView"), modelView);
+    const int modelViewPlace = program->getUniform("u_modelView");      // one that knows none has both in one
+    program->setUniform(modelViewPlace, modelView);
+    program->setUniform(program->getUniform("u_projection"),
+                        modelViewPlace < 0 ? target.projection * modelView : target.projection);
     program->setUniform(program->getUniform("u_texture"), 0);
     glActiveTexture(GL_TEXTURE0);
     texture->bind();

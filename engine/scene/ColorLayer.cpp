@@ -24,13 +24,11 @@ void ColorLayer::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
     const Size size = getContentSize();
     if (getDisplayedOpacity() == 0 || !renderer->isOnScreen(transform, size)) return;
 
-    constexpr uint16_t kIndices[] = {0, 1, 2, 2, 1, 3};
     const Vec2 origin(transform[3]), across(transform[0] * size.width), up(transform[1] * size.height);
     const Vec2 corners[] = {origin, origin + across, origin + up, origin + across + up};
-    const Color3 color = getDisplayedColor();
-    Vertex vertices[4];
-    for (int i = 0; i < 4; ++i) vertices[i] = {corners[i], {}, {color.r, color.g, color.b, getDisplayedOpacity()}};
-    renderer->addTriangles(nullptr, getProgramState(), getBlend(), vertices, kIndices);
+    std::array<Vertex, 4> vertices;
+    for (int i = 0; i < 4; ++i) vertices[i] = {corners[i], {}, getDisplayed()};
+    renderer->addQuad(nullptr, getProgramState(), getBlend(), vertices);
 }
 
 }  // namespace engine

@@ -388,8 +388,12 @@ void Node::setEnteredCallback(std::function<void()> callback) { enteredCallback 
 
 void Node::visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) {
     if (!visible) return;
-    const uint32_t flags = updateWorldPlace(toPlane(parentTransform), parentFlags);
-    const Mat4 transform = toMatrix(worldPlace);
+    // Compared with the last visit, since whoever draws may leave out nodes in some frames, or draw them somewhere else.
+    const Plane worldNow = combine(toPlane(parentTransform), getPlace());
+    const uint32_t flags = parentFlags | std::exchange(ownFlags, 0) | (worldNow != worldPlace ? kTransformChanged : 0);
+    worldPlace = worldNow;
+    const Mat4 transform = toMatrix(worldNow);
+
     getSortedChildren();
     int i = 0;
     for (; i < children.size() && children.at(i)->z < 0; ++i) children.at(i)->visitFromParent(renderer, transform, flags);
@@ -403,20 +407,6 @@ void Node::visitFromParent(Renderer* renderer, const Mat4& parentTransform, uint
     const uint32_t flags = parentFlags | missedFlags;
     missedFlags = 0;
     visit(renderer, parentTransform, flags);
-}
-
-// Computed only for what has moved. The parent's place is compared, since whoever draws may leave out nodes in some
-// frames, or draw them somewhere else.
-uint32_t Node::updateWorldPlace(const Plane& parentPlace, uint32_t parentFlags) {
-    const Plane& own = getPlace();
-    uint32_t flags = parentFlags | ownFlags;
-    if ((ownFlags & kTransformChanged) || parentPlace != visitedParent) {
-        flags |= kTransformChanged;
-        visitedParent = parentPlace;
-        worldPlace = combine(parentPlace, own);
-    }
-    ownFlags = 0;
-    return flags;
 }
 
 void Node::draw(Renderer*, const Mat4&, uint32_t) {}

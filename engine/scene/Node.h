@@ -185,7 +185,6 @@ private:
     const Plane& getPlace() const;
     std::optional<Vec2> findLocal(const Vec2& world) const;
     void sortChildren();
-    uint32_t updateWorldPlace(const Plane& parentPlace, uint32_t parentFlags);
     void visitFromParent(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags);
     void updateOpacity();
     void updateColor();
@@ -212,8 +211,7 @@ private:
     mutable Plane place;
     mutable Size placeSize;
 
-    // From here to the world at the last visit, and where the parent stood then.
-    Plane worldPlace, visitedParent;
+    Plane worldPlace;                               // from here to the world at the last visit
     uint32_t missedFlags = kAllChanged;             // changes above that happened between visits
 
     Node* parent = nullptr;
