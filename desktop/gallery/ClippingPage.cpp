@@ -11,7 +11,7 @@ namespace {
 // Stripes that move, so that a wrong edge is seen.
 Node* createStripes() {
     Node* stripes = Node::create();
-    for (int i = -8; i < 8; ++i) {
+    for (int i = -14; i < 14; ++i) {
         auto* stripe = ColorLayer::create(i % 2 ? Color4{255, 120, 80, 255} : Color4{255, 220, 120, 255}, {12, 120});
         stripe->setPosition({i * 12.0f, -60});
         stripes->addChild(stripe);

@@ -36,7 +36,6 @@ constexpr Page kPages[] = {
     {"particles", "Particles and streaks", showParticles},
     {"skeletons", "A skeleton with skins", showSkeletons},
     {"transitions", "Transitions", showTransitions},
-    {"scrolling", "Scrolling touches", showScrolling},
     {"styles", "Text styles", showTextStyles},
     {"labels", "Labels", showLabelEffects},
     {"buttons", "Buttons", showButtons},

@@ -12,4 +12,3 @@ void showClipping(engine::Node* page);
 void showParticles(engine::Node* page);
 void showSkeletons(engine::Node* page);
 void showTransitions(engine::Node* page);
-void showScrolling(engine::Node* page);
