@@ -4,11 +4,11 @@
 
 #include "desktop/Steps.h"
 #include "desktop/gallery/Gallery.h"
+#include "desktop/host/DesktopHost.h"
 #include "engine/base/Clock.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Director.h"
-#include "services/host/DesktopHost.h"
 
 using namespace engine;
 

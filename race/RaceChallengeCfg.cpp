@@ -1,11 +1,11 @@
 #include "race/RaceChallengeCfg.h"
 
-#include "events/RewardLists.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMString.h"
 #include "race/RaceTypes.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
+#include "services/save/rewards/RewardLists.h"
 
 using namespace engine;
 using namespace lumaro2d;

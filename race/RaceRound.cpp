@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/base/Random.h"
-#include "events/RewardLists.h"
 #include "framework/archive/LMCoder.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
@@ -18,8 +17,9 @@
 #include "services/config/DataConfig.h"
 #include "services/save/ChangeField.h"
 #include "services/save/DataManager.h"
-#include "services/save/Reward.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
+#include "services/save/rewards/RewardLists.h"
 
 using namespace engine;
 using namespace lumaro2d;

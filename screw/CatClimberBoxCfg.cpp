@@ -4,7 +4,7 @@
 
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 using namespace engine;
 using namespace lumaro2d;

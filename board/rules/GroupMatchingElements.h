@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/rules/EffectType.h"
 #include "engine/base/Vector.h"
+#include "level/model/elements/EffectType.h"
 
 class ClearableElementData;
 class ElementData;

@@ -4,8 +4,8 @@
 #include "framework/values/LMDictionary.h"
 #include "services/save/DataManager.h"
 #include "services/save/ProfileData.h"
-#include "services/save/Reward.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Ref.h"
-#include "events/RewardCounts.h"
+#include "services/save/rewards/RewardCounts.h"
 
 namespace lumaro2d {
 class LMDictionary;

@@ -5,7 +5,6 @@
 #include <map>
 
 #include "engine/base/Clock.h"
-#include "events/RewardPool.h"
 #include "events/dailybonus/DailyBonusCfg.h"
 #include "framework/archive/LMCoder.h"
 #include "framework/date/LMDate.h"
@@ -19,9 +18,10 @@
 #include "services/save/FileConfig.h"
 #include "services/save/LocalDay.h"
 #include "services/save/ProfileData.h"
-#include "services/save/Reward.h"
 #include "services/save/SaveFile.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
+#include "services/save/rewards/RewardPool.h"
 
 using namespace engine;
 using namespace lumaro2d;

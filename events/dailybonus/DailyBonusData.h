@@ -1,7 +1,7 @@
 #pragma once
 
-#include "events/RewardCounts.h"
 #include "framework/archive/LMCoding.h"
+#include "services/save/rewards/RewardCounts.h"
 
 // The player's daily bonus: one claim a day in a cycle of seven days, which starts again when a day is missed, and a
 // month of 30 claims with boxes. Days are those of the server's clock, in the time zone of the player's first claim.

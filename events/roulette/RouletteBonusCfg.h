@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/base/Ref.h"
-#include "events/RewardCounts.h"
+#include "services/save/rewards/RewardCounts.h"
 
 namespace lumaro2d {
 class LMArray;

@@ -15,8 +15,8 @@
 #include "services/save/ChangeField.h"
 #include "services/save/DataManager.h"
 #include "services/save/LocalDay.h"
-#include "services/save/Reward.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -1,10 +1,10 @@
 #include "events/treasure/TCBoxData.h"
 
-#include "events/RewardLists.h"
 #include "events/treasure/TreasureChallengeCfg.h"
 #include "framework/archive/LMCoder.h"
 #include "services/config/DataConfig.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
+#include "services/save/rewards/RewardLists.h"
 
 using namespace engine;
 using namespace lumaro2d;

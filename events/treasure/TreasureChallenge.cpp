@@ -6,6 +6,7 @@
 #include "events/treasure/TCBoxData.h"
 #include "events/treasure/TreasureChallengeCfg.h"
 #include "framework/archive/LMCoder.h"
+#include "framework/date/DateUtil.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMNumber.h"
 #include "framework/values/LMString.h"
@@ -18,7 +19,6 @@
 #include "services/save/FileConfig.h"
 #include "services/save/SaveFile.h"
 #include "services/save/UserData.h"
-#include "ui/widgets/DateUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -1,10 +1,10 @@
 #include "events/treasure/TreasureChallengeCfg.h"
 
 #include "engine/base/RefPtr.h"
-#include "events/RewardLists.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
+#include "services/save/rewards/RewardLists.h"
 
 using namespace engine;
 using namespace lumaro2d;

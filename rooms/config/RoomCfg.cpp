@@ -5,7 +5,7 @@
 #include "rooms/config/RoomRecords.h"
 #include "rooms/config/SlotCfg.h"
 #include "rooms/story/ScenarioCfg.h"
-#include "services/save/RewardCfg.h"
+#include "services/save/rewards/RewardCfg.h"
 
 using namespace engine;
 using namespace lumaro2d;

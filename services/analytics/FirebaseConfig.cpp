@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "framework/date/DateUtil.h"
 #include "framework/events/LMEventCenter.h"
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMNumber.h"
@@ -12,7 +13,6 @@
 #include "services/analytics/FirebaseCfgCache.h"
 #include "services/analytics/android/FirebaseConfig_Android.h"
 #include "services/config/GameConstants.h"
-#include "ui/widgets/DateUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Ref.h"
 #include "services/save/FlyingRewards.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 // What coins and jewels have in common: a count, and a displayed copy that follows when a flying reward arrives.
 class CurrencyData : public engine::Ref {

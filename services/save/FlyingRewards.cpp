@@ -1,6 +1,6 @@
 #include "services/save/FlyingRewards.h"
 
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 FlyingRewards::FlyingRewards() = default;
 FlyingRewards::~FlyingRewards() = default;

@@ -2,8 +2,8 @@
 
 #include "framework/archive/LMCoding.h"
 #include "services/save/FlyingRewards.h"
-#include "services/save/Reward.h"
 #include "services/save/UnlimitedPeriod.h"
+#include "services/save/rewards/Reward.h"
 
 // A supply that playing uses up and that time refills to a maximum: lives and the screw battery.
 // Beside the real state it keeps a displayed copy ("Temp"), which follows when a flying reward arrives at the counter.

@@ -5,7 +5,7 @@
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMNumber.h"
 #include "framework/values/LMString.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -1,6 +1,6 @@
 #include "store/piggybank/PiggyPurchaseData.h"
 
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 #include "store/piggybank/PiggyBankConfig.h"
 
 using namespace engine;

@@ -10,7 +10,7 @@
 #include "rooms/config/SlotCfg.h"
 #include "services/config/GameConstants.h"
 #include "services/config/PropCfg.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 #include "store/iap/IAPProductCfg.h"
 #include "store/piggybank/PiggyBankConfig.h"
 #include "tests/content/PacksTest.h"

@@ -6,7 +6,7 @@
 #include "screw/ScrewPatternCfg.h"
 #include "screw/ScrewTilePos.h"
 #include "services/config/GameConstants.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 #include "tests/content/PacksTest.h"
 
 namespace {

@@ -6,9 +6,9 @@
 
 #include <gtest/gtest.h>
 
+#include "desktop/host/DesktopHost.h"
 #include "engine/base/Geometry.h"
 #include "engine/platform/Window.h"
-#include "services/host/DesktopHost.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/TestFolder.h"
 

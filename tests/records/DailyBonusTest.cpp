@@ -6,8 +6,8 @@
 #include "services/save/CoinData.h"
 #include "services/save/FileConfig.h"
 #include "services/save/ProfileData.h"
-#include "services/save/Reward.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
 #include "tests/records/RecordsTest.h"
 
 using namespace engine;

@@ -11,8 +11,8 @@
 #include "rooms/progress/StoryData.h"
 #include "services/config/GameConstants.h"
 #include "services/save/CoinData.h"
-#include "services/save/Reward.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
 #include "tests/records/RecordsTest.h"
 
 using namespace engine;

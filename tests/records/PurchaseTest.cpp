@@ -6,7 +6,7 @@
 #include "services/analytics/TAEventPay.h"
 #include "services/save/LivesData.h"
 #include "services/save/PropData.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "desktop/host/DesktopHost.h"
 #include "engine/scene/Scheduler.h"
 #include "framework/archive/LMCoder.h"
 #include "framework/events/LMEvent.h"
@@ -7,7 +8,6 @@
 #include "level/model/config/LevelCfg.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
-#include "services/host/DesktopHost.h"
 #include "services/save/AppInfo.h"
 #include "services/save/AppPurchase.h"
 #include "services/save/JewelData.h"

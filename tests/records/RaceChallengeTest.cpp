@@ -1,7 +1,7 @@
 #include <functional>
 
 #include "race/RaceChallengeCfg.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 #include "tests/records/RaceTest.h"
 
 using namespace engine;

@@ -7,7 +7,7 @@
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
 #include "race/RaceChallengeCfg.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 #include "tests/records/RaceTest.h"
 
 using namespace engine;

@@ -1,5 +1,5 @@
 #include "services/save/CoinData.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 #include "tests/records/RaceTest.h"
 
 using namespace engine;

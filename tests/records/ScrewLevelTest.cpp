@@ -9,7 +9,7 @@
 #include "screw/ScrewPatternCfg.h"
 #include "screw/ScrewPropCfg.h"
 #include "screw/ScrewTilePos.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 #include "tests/records/RecordsTest.h"
 
 using namespace engine;

@@ -8,8 +8,8 @@
 #include "level/model/config/LevelData.h"
 #include "services/config/GameConstants.h"
 #include "services/save/FileConfig.h"
-#include "services/save/Reward.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
 #include "tests/records/RecordsTest.h"
 
 using namespace engine;

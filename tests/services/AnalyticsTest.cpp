@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "desktop/host/DesktopHost.h"
 #include "engine/base/AutoreleasePool.h"
 #include "services/analytics/TAEventLevel.h"
 #include "services/analytics/TAEventPay.h"
-#include "services/host/DesktopHost.h"
 #include "services/save/ABTestData.h"
 #include "tests/host/HostCalls.h"
 

@@ -1,4 +1,4 @@
-#include "services/host/DesktopHost.h"
+#include "desktop/host/DesktopHost.h"
 
 #include "engine/scene/Scheduler.h"
 #include "framework/events/LMEventCenter.h"

@@ -1,9 +1,9 @@
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 #include <set>
 
 #include "framework/values/LMDictionary.h"
-#include "services/save/RewardCfg.h"
+#include "services/save/rewards/RewardCfg.h"
 #include "tests/services/SaveTest.h"
 
 using namespace lumaro2d;

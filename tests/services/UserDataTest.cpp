@@ -8,9 +8,9 @@
 #include "services/save/LivesData.h"
 #include "services/save/ProfileData.h"
 #include "services/save/PropData.h"
-#include "services/save/Reward.h"
 #include "services/save/ScrewBatteryData.h"
 #include "services/save/ScrewPropData.h"
+#include "services/save/rewards/Reward.h"
 #include "tests/services/SaveTest.h"
 
 using namespace engine;

@@ -2,11 +2,11 @@
 
 #include "engine/platform/Image.h"
 #include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
 #include "tests/ui/OwnAssets.h"
 #include "tests/ui/ToolkitStage.h"
 #include "ui/labels/AutoLocalizeSprite.h"
 #include "ui/labels/LanguageChange.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 using namespace lumaro2d;

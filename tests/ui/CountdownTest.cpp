@@ -1,11 +1,11 @@
 #include "ui/labels/TreasureCountdown.h"
 
 #include "engine/base/Clock.h"
+#include "framework/resolution/Px.h"
 #include "tests/ui/OwnAssets.h"
 #include "tests/ui/ToolkitStage.h"
 #include "ui/labels/LocalizedTime.h"
 #include "ui/toolkit/LMSpriteFrameLoader.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -1,5 +1,6 @@
 #include "engine/render/Texture.h"
 #include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
 #include "services/ads/AdVideoCallback.h"
 #include "services/save/CoinData.h"
 #include "services/save/JewelData.h"
@@ -14,7 +15,6 @@
 #include "ui/topbar/MainLivesItem.h"
 #include "ui/topbar/MainScrewBatteryItem.h"
 #include "ui/widgets/NodeUtil.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 using namespace lumaro2d;

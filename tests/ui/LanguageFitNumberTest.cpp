@@ -1,8 +1,8 @@
 #include "ui/labels/LanguageFitNumber.h"
 
-#include "tests/ui/ToolkitStage.h"
 #include "framework/resolution/LMResNumber.h"
-#include "ui/widgets/Px.h"
+#include "framework/resolution/Px.h"
+#include "tests/ui/ToolkitStage.h"
 
 using namespace lumaro2d;
 

@@ -1,9 +1,9 @@
 #include "engine/actions/Actions.h"
+#include "framework/resolution/Px.h"
 #include "tests/ui/ToolkitStage.h"
 #include "ui/toolkit/LMActionCommon.h"
 #include "ui/toolkit/LMCallFuncO.h"
 #include "ui/toolkit/LMMoveXY.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -1,10 +1,10 @@
 #include "ui/topbar/TopInfoNode.h"
 
+#include "framework/resolution/Px.h"
 #include "tests/ui/PlayerStage.h"
 #include "ui/topbar/MainCoinItem.h"
 #include "ui/topbar/MainJewelItem.h"
 #include "ui/topbar/MainLivesItem.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 

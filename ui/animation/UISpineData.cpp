@@ -2,7 +2,7 @@
 
 #include "engine/platform/Files.h"
 #include "engine/render/TextureCache.h"
-#include "ui/widgets/Px.h"
+#include "framework/resolution/Px.h"
 
 using namespace engine;
 

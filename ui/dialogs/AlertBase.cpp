@@ -7,6 +7,8 @@
 #include "engine/scene/Touch.h"
 #include "engine/ui/Menu.h"
 #include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
+#include "framework/resolution/SafeEdgeUtil.h"
 #include "services/ads/AdManager.h"
 #include "services/ads/AdVideoCallback.h"
 #include "services/save/DataManager.h"
@@ -20,8 +22,6 @@
 #include "ui/topbar/MainLivesItem.h"
 #include "ui/topbar/MainScrewBatteryItem.h"
 #include "ui/widgets/DeviceUtil.h"
-#include "ui/widgets/Px.h"
-#include "ui/widgets/SafeEdgeUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;

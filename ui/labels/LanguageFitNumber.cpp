@@ -1,7 +1,7 @@
 #include "ui/labels/LanguageFitNumber.h"
 
 #include "framework/localisation/LMLanguageManager.h"
-#include "ui/widgets/Px.h"
+#include "framework/resolution/Px.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/scene/Node.h"
-#include "ui/widgets/Px.h"
+#include "framework/resolution/Px.h"
 
 namespace engine {
 class Sprite;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
+#include "framework/resolution/Px.h"
 #include "ui/labels/AutoLocalizeLabel.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 

@@ -9,9 +9,9 @@
 #include "framework/date/LMTimerUtil.h"
 #include "framework/localisation/LMLanguageFitNumber.h"
 #include "framework/localisation/LMLocalizedString.h"
+#include "framework/resolution/Px.h"
 #include "framework/values/LMString.h"
 #include "ui/labels/LabelExt.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 using namespace lumaro2d;

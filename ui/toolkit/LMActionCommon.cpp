@@ -1,8 +1,8 @@
 #include "ui/toolkit/LMActionCommon.h"
 
 #include "engine/actions/Actions.h"
-#include "ui/widgets/Px.h"
-#include "ui/widgets/SafeEdgeUtil.h"
+#include "framework/resolution/Px.h"
+#include "framework/resolution/SafeEdgeUtil.h"
 
 using namespace engine;
 

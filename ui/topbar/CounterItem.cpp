@@ -2,12 +2,12 @@
 
 #include "engine/sprites/Sprite.h"
 #include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
 #include "ui/animation/UISpineLoader.h"
 #include "ui/shaders/ShineSprite.h"
 #include "ui/toolkit/LMActionCommon.h"
 #include "ui/toolkit/LMLabelSpriteFrame.h"
 #include "ui/widgets/DeviceUtil.h"
-#include "ui/widgets/Px.h"
 #include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;

@@ -5,9 +5,9 @@
 #include <cstdint>
 #include <cstdlib>
 
+#include "framework/resolution/Px.h"
 #include "ui/toolkit/LMLabelSpriteFrame.h"
 #include "ui/widgets/CommonUtil.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 

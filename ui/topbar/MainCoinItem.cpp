@@ -3,11 +3,11 @@
 #include "engine/actions/Actions.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
 #include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 #include "ui/toolkit/LMLabelSpriteFrame.h"
-#include "ui/widgets/Px.h"
 #include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;

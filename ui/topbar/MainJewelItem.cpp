@@ -2,13 +2,13 @@
 
 #include "engine/actions/Actions.h"
 #include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
 #include "services/ads/AdManager.h"
 #include "services/save/DataManager.h"
 #include "services/save/JewelData.h"
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
 #include "ui/shaders/ShineSprite.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 using namespace lumaro2d;

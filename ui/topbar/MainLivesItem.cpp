@@ -1,6 +1,7 @@
 #include "ui/topbar/MainLivesItem.h"
 
 #include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
 #include "services/save/DataManager.h"
 #include "services/save/LivesData.h"
 #include "services/save/UserData.h"
@@ -8,7 +9,6 @@
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/shaders/ShineSprite.h"
 #include "ui/toolkit/LMLabelSpriteFrame.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -4,13 +4,13 @@
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/ui/Menu.h"
+#include "framework/resolution/Px.h"
+#include "framework/resolution/SafeEdgeUtil.h"
 #include "ui/shaders/ShineSprite.h"
 #include "ui/topbar/MainCoinItem.h"
 #include "ui/topbar/MainJewelItem.h"
 #include "ui/topbar/MainLivesItem.h"
 #include "ui/widgets/DeviceUtil.h"
-#include "ui/widgets/Px.h"
-#include "ui/widgets/SafeEdgeUtil.h"
 #include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;

@@ -4,7 +4,7 @@
 #include <initializer_list>
 
 #include "engine/scene/Director.h"
-#include "ui/widgets/Px.h"
+#include "framework/resolution/Px.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -2,8 +2,8 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
+#include "framework/resolution/Px.h"
 #include "ui/labels/AutoLocalizeLabel.h"
-#include "ui/widgets/Px.h"
 
 using namespace engine;
 

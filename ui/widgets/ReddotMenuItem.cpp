@@ -1,8 +1,8 @@
 #include "ui/widgets/ReddotMenuItem.h"
 
 #include "engine/sprites/Sprite.h"
+#include "framework/resolution/Px.h"
 #include "ui/animation/UISpineLoader.h"
-#include "ui/widgets/Px.h"
 #include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;

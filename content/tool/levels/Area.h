@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "board/rules/Direction.h"
 #include "content/tool/levels/Dice.h"
 #include "content/tool/levels/Shape.h"
+#include "level/model/elements/Direction.h"
 #include "level/model/elements/ElementTypes.h"
 
 class ElementCfg;

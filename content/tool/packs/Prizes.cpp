@@ -5,8 +5,8 @@
 #include <stdexcept>
 
 #include "content/tool/packs/Records.h"
-#include "services/save/Reward.h"
-#include "services/save/RewardCfg.h"
+#include "services/save/rewards/Reward.h"
+#include "services/save/rewards/RewardCfg.h"
 
 using namespace lumaro2d;
 

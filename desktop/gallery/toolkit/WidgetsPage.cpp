@@ -5,13 +5,13 @@
 #include "engine/actions/Actions.h"
 #include "engine/scene/ColorLayer.h"
 #include "engine/sprites/Sprite.h"
+#include "framework/resolution/Px.h"
 #include "ui/widgets/ArcByAction.h"
 #include "ui/widgets/ClippingRectangleNodeExt.h"
 #include "ui/widgets/DashLine.h"
 #include "ui/widgets/FollowNode.h"
 #include "ui/widgets/MotionStreakEx.h"
 #include "ui/widgets/NodeUtil.h"
-#include "ui/widgets/Px.h"
 #include "ui/widgets/RoundEndProgress.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "board/rules/Direction.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/RefPtr.h"
+#include "level/model/elements/Direction.h"
 
 // A cell of the board as a step of a path: where it lies on the layer, and how a piece passes a portal there.
 class TilePos : public engine::Ref {

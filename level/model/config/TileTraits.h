@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/rules/Direction.h"
 #include "engine/base/Ref.h"
 #include "level/model/config/CandyColors.h"
 #include "level/model/config/LevelTypes.h"
+#include "level/model/elements/Direction.h"
 
 // What a level says about a cell and play keeps: its kind, which way pieces leave it, its conveyor belt, and how
 // refills treat it. A cell given as (-1, -1) means none.

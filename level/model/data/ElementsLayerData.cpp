@@ -2,13 +2,13 @@
 
 #include <set>
 
-#include "board/rules/DirectionToVec2.h"
 #include "board/rules/GameController.h"
 #include "level/model/config/ElementsLayerCfg.h"
 #include "level/model/config/GameKey.h"
 #include "level/model/data/CheckpointData.h"
 #include "level/model/data/TileData.h"
 #include "level/model/elements/Car.h"
+#include "level/model/elements/DirectionToVec2.h"
 #include "level/model/elements/ElementCfg.h"
 #include "level/model/elements/ElementDataCreator.h"
 #include "level/model/elements/TwoByTwo.h"

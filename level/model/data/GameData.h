@@ -2,10 +2,10 @@
 
 #include <map>
 
-#include "board/rules/EffectType.h"
 #include "engine/base/Map.h"
 #include "engine/base/RefPtr.h"
 #include "engine/base/Vector.h"
+#include "level/model/elements/EffectType.h"
 #include "level/model/elements/ElementTypes.h"
 #include "services/config/GameTypes.h"
 

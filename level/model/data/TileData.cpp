@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "board/rules/BoardTimes.h"
-#include "board/rules/DirectionToVec2.h"
 #include "level/model/config/ConstantRes.h"
 #include "level/model/config/SpecialRepairCfg.h"
 #include "level/model/config/TileCfg.h"
 #include "level/model/data/SpecialRepairData.h"
+#include "level/model/elements/DirectionToVec2.h"
 #include "level/model/elements/MoveableElementData.h"
 
 TileData::TileData()

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/rules/Direction.h"
 #include "level/model/elements/CellBlock.h"
 #include "level/model/elements/CellList.h"
 #include "level/model/elements/ClearableElementData.h"
+#include "level/model/elements/Direction.h"
 #include "level/model/elements/ElementCfg.h"
 
 // A car in a level, or the garage at the end of its road: "0201|0202|b0e010" is a small car on a road of two cells.

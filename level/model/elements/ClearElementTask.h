@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/rules/ClearCause.h"
 #include "engine/base/RefPtr.h"
+#include "level/model/elements/ClearCause.h"
 
 class ClearableElementData;
 

@@ -3,11 +3,11 @@
 #include <map>
 #include <vector>
 
-#include "board/rules/ClearCause.h"
-#include "board/rules/EffectType.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Vector.h"
+#include "level/model/elements/ClearCause.h"
 #include "level/model/elements/ClearElementTask.h"
+#include "level/model/elements/EffectType.h"
 #include "level/model/elements/ElementData.h"
 
 // A piece that can be hit and cleared, with the books of its current clear: why, when, by whom, and what comes after.

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "board/rules/ElementMatchType.h"
 #include "engine/base/RefPtr.h"
+#include "level/model/elements/ElementMatchType.h"
 #include "level/model/elements/ElementTypes.h"
 
 class ElementCfg;

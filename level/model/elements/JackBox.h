@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/rules/Direction.h"
 #include "level/model/elements/ClearableElementData.h"
+#include "level/model/elements/Direction.h"
 #include "level/model/elements/ElementCfg.h"
 
 // A jack box in a level: "d128" strikes upwards.

@@ -1,10 +1,10 @@
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 #include "framework/date/LMTimerUtil.h"
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMNumber.h"
 #include "framework/values/LMString.h"
-#include "services/save/RewardCfg.h"
+#include "services/save/rewards/RewardCfg.h"
 
 using namespace engine;
 using namespace lumaro2d;

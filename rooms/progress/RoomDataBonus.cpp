@@ -7,9 +7,9 @@
 #include "rooms/progress/StoryData.h"
 #include "services/analytics/TATypes.h"
 #include "services/save/DataManager.h"
-#include "services/save/Reward.h"
-#include "services/save/RewardCfg.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
+#include "services/save/rewards/RewardCfg.h"
 
 using namespace engine;
 

@@ -9,10 +9,10 @@
 #include "services/save/LivesData.h"
 #include "services/save/ProfileData.h"
 #include "services/save/PropData.h"
-#include "services/save/Reward.h"
 #include "services/save/ScrewBatteryData.h"
 #include "services/save/ScrewPropData.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
 
 using namespace engine;
 using namespace lumaro2d;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/rules/Direction.h"
 #include "engine/base/Geometry.h"
+#include "level/model/elements/Direction.h"
 
 // Turns the board's directions into steps on the screen, where y grows upwards.
 class DirectionToVec2 {

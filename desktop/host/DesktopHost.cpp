@@ -1,4 +1,4 @@
-#include "services/host/DesktopHost.h"
+#include "desktop/host/DesktopHost.h"
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"

@@ -1,10 +1,10 @@
-#include "events/RewardLists.h"
+#include "services/save/rewards/RewardLists.h"
 
 #include "engine/base/RefPtr.h"
-#include "events/RewardPool.h"
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
+#include "services/save/rewards/RewardPool.h"
 
 using namespace engine;
 using namespace lumaro2d;

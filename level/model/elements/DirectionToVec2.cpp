@@ -1,4 +1,4 @@
-#include "board/rules/DirectionToVec2.h"
+#include "level/model/elements/DirectionToVec2.h"
 
 engine::Vec2 DirectionToVec2::getVec2WithDirection(Direction direction) {
     switch (direction) {

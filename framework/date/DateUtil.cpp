@@ -1,4 +1,4 @@
-#include "ui/widgets/DateUtil.h"
+#include "framework/date/DateUtil.h"
 
 #include <algorithm>
 #include <ctime>

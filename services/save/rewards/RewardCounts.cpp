@@ -1,11 +1,11 @@
-#include "events/RewardCounts.h"
+#include "services/save/rewards/RewardCounts.h"
 
 #include <string>
 
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMNumber.h"
 #include "framework/values/LMString.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 using namespace lumaro2d;
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/Ref.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 // A reward as configurations give it, with the names of the kinds and the draws of random boosters.
 class RewardCfg : public engine::Ref {

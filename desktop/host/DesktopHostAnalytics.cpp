@@ -1,8 +1,8 @@
+#include "desktop/host/DesktopHost.h"
 #include "engine/base/Log.h"
 #include "framework/json/LMJson.h"
 #include "framework/json/LMJsonObject.h"
 #include "services/analytics/FirebaseConfig.h"
-#include "services/host/DesktopHost.h"
 
 using namespace engine;
 using namespace lumaro2d;

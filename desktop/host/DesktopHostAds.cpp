@@ -1,8 +1,8 @@
+#include "desktop/host/DesktopHost.h"
 #include "services/ads/AdBannerCallback.h"
 #include "services/ads/AdConsentCallback.h"
 #include "services/ads/AdInterstitialCallback.h"
 #include "services/ads/AdVideoCallback.h"
-#include "services/host/DesktopHost.h"
 
 using namespace engine;
 

@@ -1,4 +1,4 @@
-#include "services/save/RewardCfg.h"
+#include "services/save/rewards/RewardCfg.h"
 
 #include <map>
 

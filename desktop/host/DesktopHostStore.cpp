@@ -1,6 +1,6 @@
+#include "desktop/host/DesktopHost.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "services/host/DesktopHost.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPManager.h"
 #include "store/iap/android/IAPManager_Android.h"

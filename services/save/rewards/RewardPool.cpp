@@ -1,9 +1,9 @@
-#include "events/RewardPool.h"
+#include "services/save/rewards/RewardPool.h"
 
 #include <utility>
 
 #include "framework/values/LMRandom.h"
-#include "services/save/Reward.h"
+#include "services/save/rewards/Reward.h"
 
 using namespace lumaro2d;
 
