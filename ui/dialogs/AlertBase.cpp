@@ -3,52 +3,152 @@
 #include <algorithm>
 
 #include "engine/actions/Actions.h"
+#include "engine/render/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Touch.h"
+#include "engine/sprites/Sprite.h"
 #include "engine/ui/Menu.h"
 #include "framework/events/LMEventCenter.h"
 #include "framework/resolution/Px.h"
 #include "framework/resolution/SafeEdgeUtil.h"
 #include "services/ads/AdManager.h"
 #include "services/ads/AdVideoCallback.h"
+#include "services/analytics/TAEventDiamonds.h"
+#include "services/analytics/TAManager.h"
 #include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
 #include "services/sound/SoundManager.h"
+#include "ui/animation/UISpineLoader.h"
 #include "ui/toolkit/LMActionCommon.h"
+#include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/toolkit/LMCallFuncO.h"
 #include "ui/topbar/MainCoinItem.h"
 #include "ui/topbar/MainJewelItem.h"
 #include "ui/topbar/MainLivesItem.h"
 #include "ui/topbar/MainScrewBatteryItem.h"
 #include "ui/widgets/DeviceUtil.h"
+#include "ui/widgets/ScaleMenuItem.h"
+#include "ui/widgets/ScreenUtil.h"
+#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;
 
+static constexpr int kVideoLockTag = 5101;
+
 static void post(const char* event, LMAlertBase* alert) { LMEventCenter::sharedInstance()->postEvent(event, alert); }
 
-AlertBase::AlertBase() = default;
+// Frame
 
-AlertBase::~AlertBase() = default;
+AlertBase::AlertBase(std::string background, std::vector<std::string> sheets)
+    : background(std::move(background)), sheets(std::move(sheets)) {}
+
+AlertBase::~AlertBase() { AlertBase::unloadResources(); }
 
 bool AlertBase::init() {
+    loadResources();
     if (!LMAlertBase::init()) return false;
     setAnimation(Animation::Pop);
     createCounters();
+    fill();
+    enableKeyboard();
+    return true;
+}
+
+void AlertBase::fill() {
+    contentRects.clear();
     if (closeWhenTouchOutside) {
         const Vec2 centre = containerNode->getPosition();
         const Size size = containerNode->getContentSize();
         const Vec2 extent = Vec2(size.width, size.height) * alertContainerScale();
         contentRects = {{centre - extent / 2.0f, {extent.x, extent.y}}};
     }
-    enableKeyboard();
-    return true;
+    build();
 }
 
-void AlertBase::loadResources() { spriteFrameLoader.load("MainMenuLayer/TopInfoNode", LMTextureFormat::PvrCcz); }
+void AlertBase::rebuild() {
+    const bool moving = isShowing || isDismissing;
+    const bool enabled = menu->isEnabled();
+    createContainer();
+    menu->setEnabled(enabled);
+    if (!moving) menuEnabledBeforeAnimation = enabled;
+    fill();
+}
+
+void AlertBase::loadResources() {
+    spriteFrameLoader.load("AlertBase/AlertBase");
+    if (showJewelItem || showCoinItem || showLivesItem || showScrewBatteryItem) {
+        spriteFrameLoader.load("MainMenuLayer/TopInfoNode");
+    }
+    for (const std::string& sheet : sheets) spriteFrameLoader.load(sheet);
+}
+
+void AlertBase::unloadResources() {
+    if (!background.empty()) TextureCache::remove(background);
+    for (const UISpineFileID file : animations) UISpineLoader::sharedInstance()->unload(file);
+    animations.clear();
+}
+
+Node* AlertBase::getBGNode() { return background.empty() ? nullptr : SpriteUtil::create(background); }
 
 float AlertBase::alertContainerScale() { return DeviceUtil::getAlertScaleForPad(); }
+
+// Content
+
+float AlertBase::middle() const { return containerNode->getContentSize().width / 2; }
+
+AutoLocalizeLabel* AlertBase::addTitle(const std::string& key, const TextSizes& sizes, const Vec2& position,
+                                       const TextStyle& style) {
+    return addText(key, sizes, style, position);
+}
+
+AutoLocalizeLabel* AlertBase::addText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
+                                      const Vec2& position, float maxWidth) {
+    return ScreenUtil::addText(containerNode, key, sizes, style, position, maxWidth);
+}
+
+Sprite* AlertBase::addPicture(const std::string& frame, const Vec2& position, int z) {
+    return ScreenUtil::addPicture(containerNode, frame, position, z);
+}
+
+UISpineAnimation* AlertBase::addAnimation(UISpineFileID file, const std::string& clip, bool loop, const Vec2& position,
+                                          int z) {
+    UISpineAnimation* animation = UISpineLoader::sharedInstance()->getAnimation(file);
+    if (std::find(animations.begin(), animations.end(), file) == animations.end()) animations.push_back(file);
+    if (!animation) return nullptr;
+    animation->play(clip, loop);
+    animation->setPosition(position);
+    containerNode->addChild(animation, z);
+    return animation;
+}
+
+ScaleMenuItem* AlertBase::addButton(const std::string& frame, const std::string& key, const TextSizes& sizes,
+                                    const TextStyle& style, const Vec2& position, const MenuItem::Callback& callback,
+                                    bool idle) {
+    return addButton(frame, ScreenUtil::createText(key, sizes, style), position, callback, idle);
+}
+
+ScaleMenuItem* AlertBase::addButton(const std::string& frame, Node* content, const Vec2& position,
+                                    const MenuItem::Callback& callback, bool idle) {
+    ScaleMenuItem* button = ScreenUtil::createButton(frame, content, callback, idle);
+    button->setPosition(position);
+    menu->addChild(button);
+    return button;
+}
+
+ScaleMenuItem* AlertBase::addCloseButton(const Vec2& position, const std::string& frame) {
+    return addButton(frame, nullptr, position, closing());
+}
+
+MenuItem::Callback AlertBase::closing() {
+    return [this](Ref* sender) { closeAction(sender); };
+}
+
+void AlertBase::listen(const std::string& event, const std::function<void(LMEvent*)>& function) {
+    ScreenUtil::listen(containerNode, event, function);
+}
 
 // Counters
 
@@ -116,9 +216,11 @@ std::vector<std::pair<CounterItem*, Vec2>> AlertBase::getCounters() {
 
 void AlertBase::showInNode(Node* node, Animation from) {
     if (!canShowIn(node)) return;
-    SoundManager::playEffect(kSoundAlert);
-    if (from == Animation::Pop) popIn(node);
-    else LMAlertBase::showInNode(node, from);
+    if (showSound) SoundManager::playEffect(showSound);
+    beginShow();
+    const float seconds = playEntrance(from);
+    addToNode(node);
+    endShowAfter(seconds);
     if (getParent()) announceShow();                // else it has gone again in its own callback
 }
 
@@ -132,23 +234,10 @@ void AlertBase::announceShow() {
     post(kEventAlertWillShow, this);
 }
 
-// Quicker than the framework's.
-void AlertBase::popIn(Node* node) {
-    constexpr float kSeconds = 0.43f;
-    beginShow();
-    fadeShadowIn(kSeconds);
-    containerNode->stopActions();
-    containerNode->setOpacity(0);
-    containerNode->setScale(0.7f);
-    containerNode->run(LMActionCommon::scaleUp(alertContainerScale()));
-    addToNode(node);
-    endShowAfter(kSeconds);
-}
-
 void AlertBase::dismiss(Animation to) {
     if (!canDismiss()) return;
-    if (to == Animation::Pop && getParent()) popOut();
-    else LMAlertBase::dismiss(to);
+    beginDismiss();
+    endDismissAfter(getParent() ? playExit(to) : 0);
     announceDismiss();
 }
 
@@ -160,12 +249,24 @@ void AlertBase::announceDismiss() {
     post(kEventAlertWillDismiss, this);
 }
 
-void AlertBase::popOut() {
+// `Pop` is quicker than the framework's.
+float AlertBase::playEntrance(Animation from) {
+    if (from != Animation::Pop) return comeIn(from);
+    constexpr float kSeconds = 0.43f;
+    fadeShadowIn(kSeconds);
+    containerNode->stopActions();
+    containerNode->setOpacity(0);
+    containerNode->setScale(0.7f);
+    containerNode->run(LMActionCommon::scaleUp(alertContainerScale()));
+    return kSeconds;
+}
+
+float AlertBase::playExit(Animation to) {
+    if (to != Animation::Pop) return goOut(to);
     constexpr float kSeconds = 0.23f;
-    beginDismiss();
     fadeShadowOut(kSeconds);
     containerNode->run(LMActionCommon::scaleDown(alertContainerScale()));
-    endDismissAfter(kSeconds);
+    return kSeconds;
 }
 
 // The stack
@@ -190,6 +291,10 @@ void AlertBase::popToGrandParentAlert(Animation out, Animation in) {
 
 void AlertBase::closeAction(Ref*) {
     SoundManager::playButtonEffect();
+    leave();
+}
+
+void AlertBase::leave() {
     if (getParentAlert()) popAlert(Animation::Right, Animation::Left);
     else dismiss();
 }
@@ -282,3 +387,32 @@ void AlertBase::videoAdsDidCompleted(LMEvent* event) {
 }
 
 void AlertBase::videoAdsDidCompletedCallback(Ref*) { refreshAfterVideo(); }
+
+bool AlertBase::watchVideo() {
+    constexpr float kLongestLock = 5;               // seconds, should no event tell of the end
+    SoundManager::playButtonEffect();
+    if (!AdManager::showAdVideo(true)) {
+        refreshAfterVideo();
+        return false;
+    }
+    disableMenuForVideoAd();
+    stopAction(kVideoLockTag);
+    run(Sequence::create({Delay::create(kLongestLock), Call::create([this] { enableMenuForVideoAd(); })}))
+        ->setTag(kVideoLockTag);
+    return true;
+}
+
+// Jewels
+
+bool AlertBase::payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver,
+                              const std::function<LMAlertBase*()>& createStore) {
+    if (!DataManager::currentUser()->getJewelData()->use(price, true)) {
+        pushAlert(createStore(), Animation::Pop, Animation::Pop);
+        return false;
+    }
+    handOver();
+    MainJewelItem::notifyJewelsChanged();
+    DataManager::saveUserData();
+    if (scene != kTAConsumeNone) TAManager::diamondChanged(TAEventDiamonds::create(scene, price));
+    return true;
+}

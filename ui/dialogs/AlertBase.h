@@ -1,30 +1,52 @@
 #pragma once
 
+#include <string>
 #include <utility>
 #include <vector>
 
+#include "engine/ui/MenuItem.h"
+#include "services/analytics/TATypes.h"
+#include "services/sound/SoundTypes.h"
+#include "ui/animation/UISpineRes.h"
+#include "ui/labels/TextEffect.h"
+#include "ui/labels/TextSizes.h"
 #include "ui/toolkit/LMAlertBase.h"
 #include "ui/toolkit/LMSpriteFrameLoader.h"
 
+namespace engine {
+class Sprite;
+}
 namespace lumaro2d {
 class LMEvent;
 }
+class AutoLocalizeLabel;
 class CounterItem;
 class MainCoinItem;
 class MainJewelItem;
 class MainLivesItem;
 class MainScrewBatteryItem;
+class ScaleMenuItem;
+class UISpineAnimation;
 
 // Every dialog of the game. It closes by its close button, the back key or a tap beside its content, can show counters
 // along the top of the window, and can wait for a rewarded video.
-// A subclass sets its options in the constructor, loads its sheets, calls `init` and then builds its content.
+// A subclass gives its background, its sheets and its options in the constructor and says in `build` what is on it:
+//
+//     ExitAlert::ExitAlert() : AlertBase("AlertBG/ExitAlertBG1.webp", {"AlertLayer/Game/ExitGameAlert"}) {}
+//
+//     void ExitAlert::build() {
+//         addTitle("ExitGameAlert.title", {100}, {middle(), px(985)});
+//         addCloseButton(px(1468, 945));
+//         …
+//     }
+//
+//     ExitAlert* ExitAlert::create() { return createAlert<ExitAlert>(); }
 class AlertBase : public lumaro2d::LMAlertBase {
 public:
     // Posted with the dialog when it starts to come or go; after a push or pop also with the dialog that comes next.
     static constexpr const char* kEventAlertWillShow = "kEventAlertWillShow";
     static constexpr const char* kEventAlertWillDismiss = "kEventAlertWillDismiss";
 
-    AlertBase();
     ~AlertBase() override;
     bool init() override;
 
@@ -69,7 +91,10 @@ public:
     virtual void enableMenuForVideoAd();
     virtual void disableMenuForVideoAd();
 
-    void loadResources() override;                  // the sheet of the counters
+    // The frame loads the sheets and drops them, with the background and the animations, when the dialog goes.
+    void loadResources() override;
+    void unloadResources() override;
+    engine::Node* getBGNode() override;             // the background picture; null without a name
     float alertContainerScale() override;
     bool onKeyBackAction() override;
     void onEnter() override;
@@ -80,6 +105,48 @@ public:
     void onTouchCancelled(engine::Touch* touch, engine::Event* event) override;
 
 protected:
+    // The sheet of dialogs is always there, and that of the counters when one shows.
+    explicit AlertBase(std::string background = "", std::vector<std::string> sheets = {});
+
+    // Fills the dialog. `rebuild` calls it again on an open one, say in another language: then the container is new,
+    // and what the last call put into it is gone.
+    virtual void build() {}
+    void rebuild();
+
+    // For `build`, a line a thing. Positions are the container's. Nothing here gives null: without its file a picture or
+    // text is empty.
+    float middle() const;                           // x of the container's middle
+    AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& position,
+                                const TextStyle& style = TextEffect::Title);
+    AutoLocalizeLabel* addText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
+                               const engine::Vec2& position, float maxWidth = 0);      // centred; 0: doesn't wrap
+    engine::Sprite* addPicture(const std::string& frame, const engine::Vec2& position, int z = 0);
+    UISpineAnimation* addAnimation(UISpineFileID file, const std::string& clip, bool loop,
+                                   const engine::Vec2& position, int z = 0);    // null without its files
+    ScaleMenuItem* addButton(const std::string& frame, const std::string& key, const TextSizes& sizes,
+                             const TextStyle& style, const engine::Vec2& position,
+                             const engine::MenuItem::Callback& callback, bool idle = false);
+    ScaleMenuItem* addButton(const std::string& frame, engine::Node* content, const engine::Vec2& position,
+                             const engine::MenuItem::Callback& callback, bool idle = false);    // see `ScreenUtil`
+    ScaleMenuItem* addCloseButton(const engine::Vec2& position, const std::string& frame = "AlertBase/btn_close.png");
+    engine::MenuItem::Callback closing();           // calls `closeAction`
+
+    // Calls the function at each event of the name while the dialog is in the scene. It ends with what `build` has
+    // built.
+    void listen(const std::string& event, const std::function<void(lumaro2d::LMEvent*)>& function);
+
+    // Leaves without a sound: back to the dialog that pushed this one, or for good.
+    void leave();
+
+    // Asks for a rewarded video and locks the buttons until it has ended, at most for some seconds. False when there is
+    // none.
+    bool watchVideo();
+
+    // Spends the jewels, hands over the goods, saves both together and reports (not for `kTAConsumeNone`). With too few
+    // jewels the store comes instead, and the answer is false.
+    bool payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver,
+                       const std::function<lumaro2d::LMAlertBase*()>& createStore);
+
     // Options, read by `init` and, for the videos, when the dialog enters the scene.
     bool listenVideoAds = false;
     bool showJewelItem = false;
@@ -87,11 +154,16 @@ protected:
     bool showLivesItem = false;
     bool showScrewBatteryItem = false;
     bool closeWhenTouchOutside = true;
+    SoundEffect showSound = kSoundAlert;            // 0: none
 
-    // The last steps of showing and dismissing, for dialogs that come and go in a way of their own: the counters slide
-    // with the dialog, and everyone is told.
-    void announceShow();
-    void announceDismiss();
+    // Start the movements of an entrance or exit and give the seconds until the dialog has come or gone. A dialog with
+    // a way of its own overrides them; then the shadow is its business too (`fadeShadowIn`). See also `Entrance`.
+    virtual float playEntrance(Animation from);
+    virtual float playExit(Animation to);
+
+    // The last steps of showing and dismissing: the counters slide with the dialog, and everyone is told.
+    virtual void announceShow();
+    virtual void announceDismiss();
 
     // Null unless shown. They are disabled until the dialog enables them.
     engine::RefPtr<MainJewelItem> jewelItem;
@@ -111,10 +183,20 @@ protected:
     lumaro2d::LMSpriteFrameLoader spriteFrameLoader;
 
 private:
+    void fill();
     void createCounters();
     engine::Vec2 getCounterPos(float safeLeft, int before);                 // behind so many others
     std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters();       // that there are, and where they rest
-    void popIn(engine::Node* node);
-    void popOut();
     void finishVideo();
+
+    std::string background;
+    std::vector<std::string> sheets;
+    std::vector<UISpineFileID> animations;          // to unload
 };
+
+// For the `create` of a dialog: the arguments go to its constructor. Null when its `init` fails.
+template <class Alert, class... Args>
+Alert* createAlert(Args&&... args) {
+    auto* alert = new Alert(std::forward<Args>(args)...);
+    return engine::finishCreate(alert, alert->init());
+}

@@ -45,8 +45,16 @@ void apply(const Look& look, AutoLocalizeLabel* label) {
 }
 }  // namespace
 
-TextStyle getTextStyle(TextEffect effect) {
+TextStyle::TextStyle(TextEffect effect) {
     const int index = static_cast<int>(effect) - 1;
-    if (index < 0 || index >= static_cast<int>(std::size(kLooks))) return {};
-    return [&look = kLooks[index]](AutoLocalizeLabel* label) { apply(look, label); };
+    if (index < 0 || index >= static_cast<int>(std::size(kLooks))) return;
+    Function::operator=([&look = kLooks[index]](AutoLocalizeLabel* label) { apply(look, label); });
+}
+
+TextStyle getTextStyle(TextEffect effect) { return effect; }
+
+void TextLook::operator()(AutoLocalizeLabel* label) const {
+    label->setTextColor(text);
+    if (outlineWidth > 0) label->setOutline(outline, static_cast<int>(px(outlineWidth)));
+    if (shadowDrop > 0) label->setShadow(shadow, pxSize(0, -shadowDrop));
 }

@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "engine/base/Color.h"
+
 class AutoLocalizeLabel;
 
 // The looks that most texts of the game share.
@@ -21,8 +23,25 @@ enum class TextEffect : int {
     Golden = 12,            // yellow on orange
 };
 
-// Gives a label its colours, outline and shadow, for its present font size.
-using TextStyle = std::function<void(AutoLocalizeLabel*)>;
+// Gives a label its colours, outline and shadow, for its present font size. Screens pass one of the looks above, a
+// `TextLook` or a function of their own.
+class TextStyle : public std::function<void(AutoLocalizeLabel*)> {
+public:
+    using Function = std::function<void(AutoLocalizeLabel*)>;
+    using Function::Function;
+    TextStyle() = default;
+    TextStyle(TextEffect effect);                   // empty for an unknown one
+};
 
-// Empty for an unknown effect.
+// Colours that one screen uses: `TextLook{{255, 255, 73}, {205, 98, 19}, 4}`. Lengths are as screens are drawn.
+struct TextLook {
+    engine::Color4 text;
+    engine::Color4 outline{};
+    float outlineWidth = 0;                         // 0: none
+    engine::Color4 shadow{};
+    float shadowDrop = 0;                           // how far below; 0: no shadow
+
+    void operator()(AutoLocalizeLabel* label) const;
+};
+
 TextStyle getTextStyle(TextEffect effect);

@@ -279,6 +279,12 @@ void LMAlertBase::restContainer() {
     restingPlace.reset();
 }
 
+void LMAlertBase::handCallbacksTo(LMAlertBase* next) {
+    if (!next || next == this) return;
+    next->willDismissCallback = std::exchange(willDismissCallback, nullptr);
+    next->didDismissCallback = std::exchange(didDismissCallback, nullptr);
+}
+
 // The stack
 
 void LMAlertBase::pushAlert(LMAlertBase* child) { push(child, Animation::Left, Animation::Right); }

@@ -69,16 +69,22 @@ public:
     // Set by whoever opens the dialog. "Did dismiss" is also called when the dialog only makes way for a child.
     Callback willShowCallback, willDismissCallback, didShowCallback, didDismissCallback;
 
+    // For a dialog that another one follows: whoever waits for this one to go hears the next one go instead. Null:
+    // nothing, so it hears this one.
+    void handCallbacksTo(LMAlertBase* next);
+
 protected:
     // The steps of showing and dismissing, for dialogs that come and go in a way of their own:
-    // `if (!canShowIn(node)) return; beginShow(); …; addToNode(node); endShowAfter(0.5f);`
+    // `if (!canShowIn(node)) return; beginShow(); const float seconds = …; addToNode(node); endShowAfter(seconds);`
     bool canShowIn(const engine::Node* node) const;
     void beginShow();
     void fadeShadowIn(float seconds);
     void addToNode(engine::Node* node);
     void endShowAfter(float seconds);   // 0: now; likewise below
+    float comeIn(Animation from);       // starts the movement and gives its seconds; likewise below
     bool canDismiss() const;
     void beginDismiss();
+    float goOut(Animation to);
     void fadeShadowOut(float seconds);
     void endDismissAfter(float seconds);
 
@@ -105,17 +111,16 @@ protected:
     bool isPushBack = false;                        // waits behind the dialog that it pushed
     bool menuEnabledBeforeAnimation = true;
 
+    void createContainer();                         // anew, empty but for the background
+
 private:
-    void createContainer();
     void restContainer();
     void comeBack(engine::Node* node, Animation in);
 
-    // They give the seconds until the dialog has come or gone. A side is -1 for the left, 1 for the right.
-    float comeIn(Animation from);
+    // Seconds, likewise. A side is -1 for the left, 1 for the right.
     float popIn();
     float dropIn();
     float slideIn(float side);
-    float goOut(Animation to);
     float popOut();
     float riseOut();
     float slideOut(float side);

@@ -2,12 +2,17 @@
 
 #include <algorithm>
 
+#include "engine/platform/Files.h"
 #include "ui/toolkit/LMSpriteFrameManager.h"
 
 namespace lumaro2d {
 
 LMSpriteFrameLoader::~LMSpriteFrameLoader() {
     for (const std::string& name : names) LMSpriteFrameManager::unload(name);
+}
+
+void LMSpriteFrameLoader::load(const std::string& name) {
+    load(name, engine::Files::exists(name + ".webp") ? LMTextureFormat::Webp : LMTextureFormat::PvrCcz);
 }
 
 void LMSpriteFrameLoader::load(const std::string& name, LMTextureFormat format) {

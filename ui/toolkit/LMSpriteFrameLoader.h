@@ -16,6 +16,7 @@ public:
     LMSpriteFrameLoader(const LMSpriteFrameLoader&) = delete;
     LMSpriteFrameLoader& operator=(const LMSpriteFrameLoader&) = delete;
 
+    void load(const std::string& name);             // finds out the kind of its picture
     void load(const std::string& name, LMTextureFormat format);
     void unload(const std::string& name);
     bool isLoaded(const std::string& name) const;

@@ -1,0 +1,147 @@
+#include "ui/dialogs/HelpLayerBase.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/scene/ColorLayer.h"
+#include "engine/scene/Director.h"
+#include "framework/resolution/Px.h"
+#include "ui/animation/UISpineLoader.h"
+#include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/widgets/DeviceUtil.h"
+#include "ui/widgets/Entrance.h"
+#include "ui/widgets/ScreenUtil.h"
+
+using namespace engine;
+
+static constexpr uint8_t kVeil = 229;               // opacity
+
+HelpLayerBase::HelpLayerBase() = default;
+
+HelpLayerBase::~HelpLayerBase() {
+    for (const UISpineFileID file : figures) UISpineLoader::sharedInstance()->unload(file);
+}
+
+bool HelpLayerBase::init() {
+    if (!LMLayerBase::init()) return false;
+    maskLayer = ColorLayer::create({0, 0, 0, kVeil});
+    addChild(maskLayer);
+
+    const Size window = Director::getWindowSize();
+    containerNode = Node::create();
+    containerNode->setCascadesOpacity(true);
+    containerNode->setPosition({window.width / 2, window.height / 2});
+    addChild(containerNode);
+    build();
+    addTapHint();
+    setVisible(false);
+    return true;
+}
+
+// Content
+
+AutoLocalizeLabel* HelpLayerBase::addTitle(const std::string& key, const TextSizes& sizes, const Vec2& place) {
+    AutoLocalizeLabel* title = ScreenUtil::addText(containerNode, key, sizes, TextEffect::Golden, place);
+    addEntrance([=] { Entrance::slideIn(title, place, px(0, 300), 0.15f, 0.3f); });
+    return title;
+}
+
+// It falls a little too far and settles.
+AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextSizes& sizes, const Vec2& place,
+                                             float delay, float maxWidth) {
+    AutoLocalizeLabel* caption =
+        ScreenUtil::addText(containerNode, key, sizes, TextLook{{255, 255, 255}}, place, maxWidth);
+    addEntrance([=] {
+        const auto fall = [](float seconds, const Vec2& end) {
+            return Ease::create(MoveTo::create(seconds, end), Easing::sineInOut);
+        };
+        caption->stopActions();
+        caption->setOpacity(0);
+        caption->setPosition(place + px(0, 25));
+        caption->run(Sequence::create(
+            {Delay::create(delay), Together::create({fall(0.233f, place - px(0, 19)), FadeTo::create(0.233f, 255)}),
+             fall(0.267f, place)}));
+    });
+    return caption;
+}
+
+void HelpLayerBase::addLevelBadge(const Vec2& place) {
+    const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
+    AutoLocalizeLabel* badge = ScreenUtil::addText(containerNode, "Common.LevelCompleted", 87, look, place, px(450));
+    badge->setRotation(-3);
+    addEntrance([=] {
+        const auto scale = [](float seconds, float end) {
+            return Ease::create(ScaleTo::create(seconds, end), Easing::sineInOut);
+        };
+        badge->stopActions();
+        badge->setOpacity(0);
+        badge->setScale(0);
+        badge->run(Sequence::create({Together::create({scale(0.23f, 1.4f), FadeTo::create(0.23f, 255)}),
+                                     scale(0.37f, 0.9f), scale(0.26f, 1)}));
+    });
+}
+
+UISpineAnimation* HelpLayerBase::addFigure(UISpineFileID file, const std::string& clip, const Vec2& place) {
+    figures.push_back(file);
+    UISpineAnimation* figure = UISpineLoader::sharedInstance()->getAnimation(file);
+    if (!figure) return nullptr;
+    figure->setPosition(place);
+    containerNode->addChild(figure, -1);
+    addEntrance([=] { figure->play(clip, false); });
+    return figure;
+}
+
+void HelpLayerBase::addTapHint() {
+    const Vec2 place(Director::getWindowSize().width / 2, px(72));
+    tapLabel = ScreenUtil::addText(this, "Common.TapToContinue", 65, TextLook{{255, 255, 255}, {201, 91, 11}, 4}, place);
+    addEntrance([this] { Entrance::fadeIn(tapLabel, showingTime - 0.2f); });
+}
+
+// Coming and going
+
+void HelpLayerBase::show() {
+    if (isShowing || isDismissing) return;
+    isShowing = true;
+    setTouchEnabled(true);
+    enableKeyboard();
+    setVisible(true);
+
+    maskLayer->stopActions();
+    maskLayer->setOpacity(0);
+    maskLayer->run(FadeTo::create(0.1f, kVeil));
+    containerNode->stopActions();
+    containerNode->setScale(DeviceUtil::getAlertScaleForPad());
+    containerNode->setOpacity(255);
+    for (const auto& start : entrances) start();
+    callAfter(showingTime, [this] { didShow(); });
+}
+
+void HelpLayerBase::didShow() { isShowing = false; }
+
+void HelpLayerBase::dismiss() {
+    if (isShowing || isDismissing || !isVisible()) return;
+    isDismissing = true;
+    Entrance::fadeOut(maskLayer, 0.2f);
+    Entrance::fadeOut(tapLabel);
+    Entrance::fadeOut(containerNode, 0.02f);
+    containerNode->run(Ease::create(ScaleTo::create(0.22f, containerNode->getScale() * 0.6f), Easing::backIn));
+    callAfter(0.42f, [this] { didDismiss(); });
+}
+
+void HelpLayerBase::didDismiss() {
+    isDismissing = false;
+    setVisible(false);
+    setTouchEnabled(false);
+    disableKeyboard();
+}
+
+void HelpLayerBase::callAfter(float seconds, const std::function<void()>& function) {
+    run(Sequence::create({Delay::create(seconds), Call::create(function)}));
+}
+
+bool HelpLayerBase::onTouchBegan(Touch*, Event*) { return true; }
+
+void HelpLayerBase::onTouchEnded(Touch*, Event*) { dismiss(); }
+
+bool HelpLayerBase::onKeyBackAction() {
+    dismiss();
+    return true;
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/base/RefPtr.h"
+#include "ui/animation/UISpineRes.h"
+#include "ui/labels/TextEffect.h"
+#include "ui/labels/TextSizes.h"
+#include "ui/toolkit/LMLayerBase.h"
+
+namespace engine {
+class ColorLayer;
+}
+class AutoLocalizeLabel;
+class UISpineAnimation;
+
+// An overlay that explains something: a figure that plays once, and texts that come one after another, on a dark veil.
+// Its dialog adds it at the first press of a help button and shows it at each one. A tap or the back key closes it; then
+// it waits in its parent, unseen.
+class HelpLayerBase : public lumaro2d::LMLayerBase {
+public:
+    ~HelpLayerBase() override;
+    bool init() override;
+
+    // Dropped while it is on its way in or out.
+    virtual void show();
+    virtual void dismiss();
+    virtual void didShow();
+    virtual void didDismiss();
+
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
+    bool onKeyBackAction() override;
+
+protected:
+    HelpLayerBase();
+
+    // Fills the container. Places are seen from the middle of the window; a delay counts from the beginning of `show`.
+    virtual void build() = 0;
+    AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& place);
+    AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& place, float delay,
+                                  float maxWidth = 0);
+    void addLevelBadge(const engine::Vec2& place);                  // "Level completed", tilted
+    UISpineAnimation* addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& place);
+
+    // Something else that moves at each showing.
+    void addEntrance(const std::function<void()>& start) { entrances.push_back(start); }
+
+    engine::RefPtr<engine::ColorLayer> maskLayer;
+    engine::RefPtr<engine::Node> containerNode;     // smaller in narrow windows
+    float showingTime = 1;                          // seconds until a tap may close it
+    bool isShowing = false;                         // on its way in
+    bool isDismissing = false;                      // on its way out
+
+private:
+    void addTapHint();
+    void callAfter(float seconds, const std::function<void()>& function);
+
+    AutoLocalizeLabel* tapLabel = nullptr;
+    std::vector<std::function<void()>> entrances;
+    std::vector<UISpineFileID> figures;             // to unload
+};

@@ -1,0 +1,70 @@
+#include "ui/dialogs/VideoButton.h"
+
+#include <cstdio>
+
+#include "engine/actions/Actions.h"
+#include "engine/sprites/Sprite.h"
+#include "framework/resolution/Px.h"
+#include "services/ads/AdManager.h"
+#include "ui/animation/UISpineLoader.h"
+#include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/widgets/AutoCenterNode.h"
+#include "ui/widgets/ScreenUtil.h"
+#include "ui/widgets/SpriteUtil.h"
+
+using namespace engine;
+using enum lumaro2d::LMLanguageType;
+
+VideoButton* VideoButton::create(Node* content, bool small, const Callback& callback) {
+    return createRef<VideoButton>(content, small, callback);
+}
+
+bool VideoButton::init(Node* content, bool small, const Callback& callback) {
+    const std::string ending = small ? "_small.png" : ".png";
+    Sprite* circle = SpriteUtil::createWithSpriteFrameName("AlertBase/loading.png");
+    circle->run(Forever::create(RotateBy::create(1.3f, 360)));
+    AutoLocalizeLabel* words = ScreenUtil::createText("Common.Loading", {86, {{Thai, 100}}}, TextEffect::GreyButton);
+    loadingSign = AutoCenterNode::create({words, circle}, {px(20)});
+    Sprite* plate = ScreenUtil::createPlate("AlertBase/btn_dark" + ending, loadingSign);
+    timeLabel = ScreenUtil::createNumber("00:00:00", 110, TextEffect::GreyButton);
+    timeLabel->setPosition(loadingSign->getPosition());
+    plate->addChild(timeLabel);
+
+    Sprite* ready = ScreenUtil::createPlate("AlertBase/btn_blue" + ending, content);
+    if (!ScaleMenuItem::init(ready, nullptr, plate, callback, false)) return false;
+    schedule("video", 0.5f, [this](float) { refresh(); });
+    refresh();
+    return true;
+}
+
+void VideoButton::setWaitingTime(const std::function<double()>& seconds) {
+    waitingTime = seconds;
+    refresh();
+}
+
+void VideoButton::refresh() {
+    const int seconds = waitingTime ? static_cast<int>(waitingTime()) : 0;
+    const bool ready = seconds <= 0 && AdManager::isAdVideoCached(true);
+    if (ready != isEnabled()) setEnabled(ready);
+    loadingSign->setVisible(seconds <= 0);
+    timeLabel->setVisible(seconds > 0);
+    if (badge) badge->setVisible(ready && videosLeft > 0);
+    if (seconds <= 0) return;
+    char text[32];
+    std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
+    timeLabel->setString(text);
+}
+
+void VideoButton::setVideosLeft(int count) {
+    videosLeft = count;
+    if (!badge) {
+        badge = UISpineLoader::sharedInstance()->getAnimation(UISpineFileID::ReddotAni);
+        if (!badge) return;
+        const Size size = getContentSize();
+        badge->setPosition({size.width - px(25), size.height - px(32)});
+        badge->play("Num", true);
+        addChild(badge, 1);
+    }
+    badge->setSkin(std::to_string(count));
+    refresh();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/widgets/ScaleMenuItem.h"
+
+class AutoLocalizeLabel;
+class UISpineAnimation;
+
+// The blue button of a dialog that pays for a rewarded video. It looks for a video by itself: until one has been loaded
+// it is a grey plate with a turning circle. `AlertBase::watchVideo` locks the dialog while the video plays.
+class VideoButton : public ScaleMenuItem {
+public:
+    // With what it says, a text or a row. Small: for two buttons side by side.
+    static VideoButton* create(engine::Node* content, bool small, const Callback& callback);
+
+    using ScaleMenuItem::init;
+    bool init(engine::Node* content, bool small, const Callback& callback);
+
+    void setVideosLeft(int count);                  // today, on a badge; 0, as at first: no badge
+
+    // Seconds until there are videos again; while they are above 0 they run on the grey plate.
+    void setWaitingTime(const std::function<double()>& seconds);
+
+    void refresh();                                 // now; by itself twice a second
+
+private:
+    engine::Node* loadingSign = nullptr;            // on the grey plate, like the next one
+    AutoLocalizeLabel* timeLabel = nullptr;
+    UISpineAnimation* badge = nullptr;              // null until first needed
+    int videosLeft = 0;
+    std::function<double()> waitingTime;
+};

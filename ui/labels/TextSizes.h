@@ -1,0 +1,34 @@
+#pragma once
+
+#include <initializer_list>
+#include <vector>
+
+#include "framework/localisation/LMLanguageType.h"
+
+class LanguageFitNumber;
+
+// The size of a text, or another length, that differs by language, as screens are drawn (see `px`):
+// `{100, {{Russian, 90}, {{French, Italian}, 80}}}`. Sources write `using enum lumaro2d::LMLanguageType;`.
+class TextSizes {
+public:
+    struct Exception {
+        Exception(lumaro2d::LMLanguageType language, float size) : languages{language}, size(size) {}
+        Exception(std::initializer_list<lumaro2d::LMLanguageType> languages, float size)
+            : languages(languages), size(size) {}
+
+        std::vector<lumaro2d::LMLanguageType> languages;
+        float size;
+    };
+
+    TextSizes(float size, std::vector<Exception> exceptions = {}) : size(size), exceptions(std::move(exceptions)) {}
+
+    // In points, for the current language.
+    float get() const;
+
+    // The same for labels, which look it up again when the language changes.
+    LanguageFitNumber* createNumber() const;
+
+private:
+    float size;
+    std::vector<Exception> exceptions;
+};

@@ -1,0 +1,100 @@
+#include "ui/widgets/RewardFlight.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/base/Random.h"
+#include "engine/sprites/Sprite.h"
+#include "framework/resolution/Px.h"
+#include "services/sound/SoundManager.h"
+#include "ui/animation/UISpineLoader.h"
+#include "ui/widgets/MotionStreakEx.h"
+#include "ui/widgets/NodeUtil.h"
+#include "ui/widgets/SpriteUtil.h"
+
+using namespace engine;
+
+namespace {
+enum { kTrailZ = 9998, kIconZ = 9999 };
+constexpr int kBumpTag = 4711;
+
+// Shrinks into the counter.
+TimedAction* vanish(const Node* icon, float scale) {
+    return Sequence::create({Together::create({FadeTo::create(0.2f, 0),
+                                               ScaleTo::create(0.2f, icon->getScale() * scale * 0.33f)}),
+                             RemoveSelf::create()});
+}
+}  // namespace
+
+void RewardFlight::fly(Node* layer, const Spray& spray, const std::function<void()>& firstArrived) {
+    constexpr int kIcons = 5;
+    for (int i = 0; i < kIcons; ++i) {
+        const float delay = spray.apart * static_cast<float>(i);
+        Sprite* icon = SpriteUtil::createWithSpriteFrameName(spray.frame);
+        icon->setPosition(spray.from);
+        icon->setOpacity(0);
+        layer->addChild(icon, kIconZ);
+        addTrail(layer, spray.from, spray.to, spray.seconds, delay);
+
+        const auto arrive = [layer, i, to = spray.to, firstArrived] {
+            SoundManager::playEffect(kSoundCoin, true);
+            if (i % 2 == 0) addBurst(layer, to);
+            if (i == 0 && firstArrived) firstArrived();
+        };
+        auto* way = Together::create({createWay(spray.seconds, spray.from, spray.to),
+                                      ScaleTo::create(spray.seconds, spray.scale), FadeTo::create(0.05f, 255)});
+        icon->run(Sequence::create({Delay::create(delay), way, Call::create(arrive), vanish(icon, spray.scale)}));
+    }
+}
+
+void RewardFlight::fly(Node* layer, Node* icon, const Single& single, const std::function<void()>& arrived) {
+    const RefPtr<Node> kept(icon);
+    const Size size = icon->getContentSize();
+    const Vec2 from = layer->toLocal(icon->toWorld({size.width / 2, size.height / 2}));
+    const float scale = NodeUtil::getRealScale(icon) / NodeUtil::getRealScale(layer);
+    icon->removeFromParent();
+    icon->setAnchor({0.5f, 0.5f});
+    icon->setPositionedByAnchor(true);
+    icon->setPosition(from);
+    icon->setScale(scale);
+    icon->setVisible(true);
+    layer->addChild(icon, kIconZ);
+    if (single.trail) addTrail(layer, from, single.to, single.seconds);
+
+    const auto arrive = [layer, to = single.to, arrived] {
+        SoundManager::playEffect(kSoundProp);
+        addBurst(layer, to);
+        if (arrived) arrived();
+    };
+    auto* way = Together::create({createWay(single.seconds, from, single.to),
+                                  ScaleTo::create(single.seconds, scale * single.scale)});
+    icon->run(Sequence::create({way, Call::create(arrive), vanish(icon, single.scale)}));
+}
+
+TimedAction* RewardFlight::createWay(float seconds, const Vec2& from, const Vec2& to) {
+    return Ease::create(BezierTo::create(seconds, {to.x, from.y}, {to.x, (from.y + to.y) / 2}, to), Easing::sineIn);
+}
+
+void RewardFlight::addTrail(Node* layer, const Vec2& from, const Vec2& to, float seconds, float delay) {
+    auto* trail = MotionStreakEx::create(0.36f, px(16), px(150), kWhite, "Build/coin_tail.webp");
+    if (!trail) return;
+    trail->setBlend(Blend::Additive);
+    trail->setPosition(from);
+    layer->addChild(trail, kTrailZ);
+    trail->run(Sequence::create({Delay::create(delay), createWay(seconds, from, to), RemoveSelf::create()}));
+}
+
+void RewardFlight::addBurst(Node* layer, const Vec2& position) {
+    UISpineAnimation* stars = UISpineLoader::sharedInstance()->getAnimation(UISpineFileID::RewardStarsExplode);
+    if (!stars) return;
+    stars->setPosition(position);
+    stars->setRotation(static_cast<float>(Random::between(0, 360)));
+    stars->play("RewardStarsExplode", false);
+    layer->addChild(stars, kIconZ);
+}
+
+// One jump for all that arrive together.
+void RewardFlight::bump(Node* counter, float delay) {
+    if (!counter || counter->findAction(kBumpTag)) return;
+    const float scale = counter->getScale();
+    counter->run(Sequence::create({Delay::create(delay), ScaleTo::create(0.2f, scale * 1.2f),
+                                   ScaleTo::create(0.2f, scale)}))->setTag(kBumpTag);
+}

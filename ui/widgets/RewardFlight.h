@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Geometry.h"
+
+namespace engine {
+class Node;
+class TimedAction;
+}
+
+// Rewards on their way from where the player got them to the counter or button that they feed. All places are in the
+// points of the layer that they fly over. What flies removes itself, and takes its functions with it when the layer goes.
+class RewardFlight {
+public:
+    // Five small pictures, one after another, each with a trail: a handful of coins or jewels.
+    struct Spray {
+        std::string frame;                          // "TopInfoNode/coin.png"
+        engine::Vec2 from, to;
+        float apart = 0.08f;                        // seconds between two of them
+        float seconds = 0.7f;                       // each is on its way
+        float scale = 1;                            // at the end
+    };
+    static void fly(engine::Node* layer, const Spray& spray, const std::function<void()>& firstArrived);
+
+    // The icon of a reward itself. It leaves its parent for the layer and ends in a burst.
+    struct Single {
+        engine::Vec2 to;
+        float seconds = 0.7f;
+        float scale = 1;                            // at the end, of its present one
+        bool trail = true;
+    };
+    static void fly(engine::Node* layer, engine::Node* icon, const Single& single,
+                    const std::function<void()>& arrived);
+
+    // The pieces of both. The way leads across first and then up or down.
+    static engine::TimedAction* createWay(float seconds, const engine::Vec2& from, const engine::Vec2& to);
+    static void addTrail(engine::Node* layer, const engine::Vec2& from, const engine::Vec2& to, float seconds,
+                         float delay = 0);
+    static void addBurst(engine::Node* layer, const engine::Vec2& position);
+
+    // The counter jumps when something arrives. Null: nothing.
+    static void bump(engine::Node* counter, float delay);
+};

@@ -1,0 +1,121 @@
+#include "ui/widgets/ScreenUtil.h"
+
+#include "engine/sprites/Sprite.h"
+#include "framework/events/LMEventCenter.h"
+#include "framework/localisation/LMLanguageManager.h"
+#include "framework/localisation/LMLocalizedString.h"
+#include "framework/resolution/Px.h"
+#include "framework/values/LMString.h"
+#include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/widgets/ScaleMenuItem.h"
+#include "ui/widgets/SpriteUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+namespace {
+// Chinese letters fill their lines from edge to edge, so lines need air between them.
+AutoLocalizeLabel* centred(AutoLocalizeLabel* label, float maxWidth) {
+    if (!label) label = finishCreate(new AutoLocalizeLabel, true);
+    label->setAlign(Label::Align::Centre, Label::VerticalAlign::Centre);
+    label->setMaxLineWidth(maxWidth);
+    if (LMLanguageManager::currentGameLanguage() == LMLanguageType::SimpleChinese) label->setLineSpacing(px(15));
+    return label;
+}
+
+// A child that hears for its parent. It is in the scene whenever the parent is.
+class Listener : public Node {
+public:
+    Listener(const std::string& event, const std::function<void(LMEvent*)>& function)
+        : event(event), function(function) {}
+
+    void onEnter() override {
+        Node::onEnter();
+        LMEventCenter::sharedInstance()->addListener(event, this, [this](LMEvent* posted) { hear(posted); });
+    }
+
+    void onExit() override {
+        Node::onExit();
+        LMEventCenter::sharedInstance()->removeListener(this);
+    }
+
+private:
+    // An earlier listener of the same event may have taken the parent out of the scene.
+    void hear(LMEvent* posted) {
+        if (!isRunning()) return;
+        const RefPtr<Node> kept(getParent());
+        const auto copy = function;
+        copy(posted);
+    }
+
+    std::string event;
+    std::function<void(LMEvent*)> function;
+};
+}  // namespace
+
+Sprite* ScreenUtil::addPicture(Node* parent, const std::string& frame, const Vec2& position, int z) {
+    Sprite* picture = SpriteUtil::createWithSpriteFrameName(frame);
+    picture->setPosition(position);
+    parent->addChild(picture, z);
+    return picture;
+}
+
+AutoLocalizeLabel* ScreenUtil::createText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
+                                          float maxWidth) {
+    return centred(AutoLocalizeLabel::createWithLocalizationTTF(key, sizes.createNumber(), style), maxWidth);
+}
+
+AutoLocalizeLabel* ScreenUtil::addText(Node* parent, const std::string& key, const TextSizes& sizes,
+                                       const TextStyle& style, const Vec2& position, float maxWidth) {
+    AutoLocalizeLabel* label = createText(key, sizes, style, maxWidth);
+    label->setPosition(position);
+    parent->addChild(label);
+    return label;
+}
+
+AutoLocalizeLabel* ScreenUtil::createWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
+                                           float maxWidth) {
+    return centred(AutoLocalizeLabel::createWithStringTTF(words, sizes.createNumber(), style), maxWidth);
+}
+
+AutoLocalizeLabel* ScreenUtil::createNumber(const std::string& text, float size, const TextStyle& style) {
+    AutoLocalizeLabel* label = createWords(text, size, style);
+    label->useDefaultFont();
+    return label;
+}
+
+std::string ScreenUtil::getWords(const std::string& key, const std::vector<std::string>& values) {
+    std::string text =
+        LMLocalizedString::sharedInstance()->getLocalizedString(key, AutoLocalizeLabel::kTextTable)->getString();
+    size_t from = 0;
+    for (const std::string& value : values) {
+        const size_t place = text.find("{0}", from);
+        if (place == std::string::npos) break;
+        text.replace(place, 3, value);
+        from = place + value.size();
+    }
+    return text;
+}
+
+Sprite* ScreenUtil::createPlate(const std::string& frame, Node* content) {
+    Sprite* plate = SpriteUtil::createWithSpriteFrameName(frame);
+    if (!content) return plate;
+    const Size size = plate->getContentSize();
+    const float widest = size.width * 0.86f, width = content->getContentSize().width;
+    if (auto* label = dynamic_cast<LabelExt*>(content)) label->setPerfectWidth(widest);
+    else if (width > widest && widest > 0) content->setScale(widest / width);
+    content->setPosition({size.width / 2, size.height / 2 + px(15)});
+    plate->addChild(content);
+    return plate;
+}
+
+ScaleMenuItem* ScreenUtil::createButton(const std::string& frame, Node* content, const MenuItem::Callback& callback,
+                                        bool idle) {
+    return ScaleMenuItem::create(createPlate(frame, content), nullptr, callback, idle);
+}
+
+void ScreenUtil::listen(Node* node, const std::string& event, const std::function<void(LMEvent*)>& function) {
+    auto* listener = finishCreate(new Listener(event, function), true);
+    listener->setVisible(false);
+    node->addChild(listener);
+}

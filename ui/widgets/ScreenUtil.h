@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/ui/MenuItem.h"
+#include "ui/labels/TextEffect.h"
+#include "ui/labels/TextSizes.h"
+
+namespace engine {
+class Sprite;
+}
+namespace lumaro2d {
+class LMEvent;
+}
+class AutoLocalizeLabel;
+class ScaleMenuItem;
+
+// What every screen is made of, a line for each thing. Nothing here gives null: without its file a picture or text is
+// empty. Texts are centred and wrap at the width, in points; 0 doesn't wrap.
+class ScreenUtil {
+public:
+    static engine::Sprite* addPicture(engine::Node* parent, const std::string& frame, const engine::Vec2& position,
+                                      int z = 0);
+
+    // A text of the game, by its key.
+    static AutoLocalizeLabel* createText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
+                                         float maxWidth = 0);
+    static AutoLocalizeLabel* addText(engine::Node* parent, const std::string& key, const TextSizes& sizes,
+                                      const TextStyle& style, const engine::Vec2& position, float maxWidth = 0);
+
+    // Words that have been looked up and filled in already; they stay when the language changes.
+    static AutoLocalizeLabel* createWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
+                                          float maxWidth = 0);
+
+    // Digits and Latin letters, which look the same in every language.
+    static AutoLocalizeLabel* createNumber(const std::string& text, float size, const TextStyle& style);
+
+    // The words of a text now, each "{0}" in them replaced by the next value.
+    static std::string getWords(const std::string& key, const std::vector<std::string>& values = {});
+
+    // A picture with something on it: a text, a row of icon and text (`AutoCenterNode`), or null. It is made smaller
+    // when it is too wide, and stands a little above the middle, since the lower edge of buttons is thicker.
+    static engine::Sprite* createPlate(const std::string& frame, engine::Node* content);
+
+    // The same to be pressed; with `idle` it breathes.
+    static ScaleMenuItem* createButton(const std::string& frame, engine::Node* content,
+                                       const engine::MenuItem::Callback& callback, bool idle = false);
+
+    // Calls the function at each event of the name while the node is in the scene. It ends with the node.
+    static void listen(engine::Node* node, const std::string& event,
+                       const std::function<void(lumaro2d::LMEvent*)>& function);
+};
