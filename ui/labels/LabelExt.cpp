@@ -69,6 +69,14 @@ std::string LabelExt::getLanguageFontFile() {
     }
 }
 
+std::string LabelExt::getPlainFontFile() {
+    switch (LMLanguageManager::currentGameLanguage()) {
+        case LMLanguageType::Arabic: return "Font/NotoNaskhArabic-Regular.ttf";
+        case LMLanguageType::Ukrainian: return kDefaultFontName;
+        default: return getLanguageFontFile();
+    }
+}
+
 void LabelExt::reloadWithLocalizationTTF(float size) { setFontConfig({getLanguageFontFile(), size}); }
 
 void LabelExt::useDefaultFont() { setFontName(kDefaultFontName); }

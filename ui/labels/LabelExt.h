@@ -30,6 +30,7 @@ public:
     bool initWithLocalizationTTF(const std::string& text, float fontSize, float maxLineWidth);
 
     static std::string getLanguageFontFile();               // of the current language
+    static std::string getPlainFontFile();                  // likewise, for texts that don't follow a change of it
     void reloadWithLocalizationTTF(float fontSize);         // the current language's font, without an outline
     void useDefaultFont();
     void setFontName(const std::string& fontFile);

@@ -20,14 +20,6 @@ namespace {
 constexpr const char* kTick = "updateTime";
 constexpr int kMinute = 60, kHour = 3600, kDay = 86400;
 
-std::string getFontFile() {
-    switch (LMLanguageManager::currentGameLanguage()) {
-        case LMLanguageType::Arabic: return "Font/NotoNaskhArabic-Regular.ttf";
-        case LMLanguageType::Ukrainian: return kDefaultFontName;
-        default: return LabelExt::getLanguageFontFile();
-    }
-}
-
 // The word for "finished" is longer in some languages.
 float getFinishedSize(float fontSize) {
     constexpr float kDrawnSize = 55;
@@ -171,7 +163,7 @@ Vec2 TreasureCountdown::getMiddle() const {
 // Makes the label when it is first needed.
 void TreasureCountdown::setText(RefPtr<Label>& label, const std::string& text, float size, Node* parent) {
     if (label) return label->setString(text);
-    label = Label::create(text, getFontFile(), size);
+    label = Label::create(text, LabelExt::getPlainFontFile(), size);
     if (!label) return;
     if (styleLabel) styleLabel(label);
     if (parent == this) label->setPosition(getMiddle());
@@ -182,7 +174,7 @@ void TreasureCountdown::onLanguageChanged() {
     for (Label* label : {dayUnitLabel.get(), hourUnitLabel.get()}) {
         if (!label) continue;
         FontConfig config = label->getFontConfig();
-        config.file = getFontFile();
+        config.file = LabelExt::getPlainFontFile();
         label->setFontConfig(config);
     }
 }
