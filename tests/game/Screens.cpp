@@ -18,7 +18,6 @@
 #include "ui/labels/LanguageChange.h"
 #include "ui/topbar/MainJewelItem.h"
 #include "ui/topbar/TopInfoNode.h"
-#include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
@@ -102,39 +101,12 @@ void TestRoom::flyJewels(int number) {
     })}));
 }
 
-TestDialog* TestDialog::create() {
-    auto* dialog = new TestDialog;
-    dialog->loadResources();
-    return finishCreate(dialog, dialog->init());
-}
-
-TestDialog::TestDialog() {
+TestDialog::TestDialog() : AlertBase(kPaper, {"AlertLayer/LevelBegin/BeginLevelAlert"}) {
     ++alive;
     showJewelItem = showCoinItem = showLivesItem = true;
 }
 
-TestDialog::~TestDialog() {
-    --alive;
-    unloadResources();
+void TestDialog::build() {
+    ::addTitle(containerNode, {middle(), px(1152)});
+    addCloseButton(px(1560, 1115));
 }
-
-bool TestDialog::init() {
-    if (!AlertBase::init()) return false;
-    const Size size = containerNode->getContentSize();
-    addTitle(containerNode, {size.width / 2, px(1152)});
-    const auto createPicture = [] { return SpriteUtil::createWithSpriteFrameName("AlertBase/btn_close.png"); };
-    auto* close = ScaleMenuItem::create(createPicture(), createPicture(), [this](Ref* sender) { closeAction(sender); });
-    close->setPosition(px(1560, 1115));
-    menu->addChild(close);
-    return true;
-}
-
-Node* TestDialog::getBGNode() { return SpriteUtil::create(kPaper); }
-
-void TestDialog::loadResources() {
-    AlertBase::loadResources();
-    spriteFrameLoader.load("AlertBase/AlertBase", LMTextureFormat::PvrCcz);
-    spriteFrameLoader.load("AlertLayer/LevelBegin/BeginLevelAlert", LMTextureFormat::PvrCcz);
-}
-
-void TestDialog::unloadResources() { TextureCache::remove(kPaper); }

@@ -34,13 +34,10 @@ private:
 // A dialog of the game in small.
 class TestDialog : public AlertBase {
 public:
-    static TestDialog* create();
+    static TestDialog* create() { return createAlert<TestDialog>(); }
     TestDialog();
-    ~TestDialog() override;
-    bool init() override;
-    engine::Node* getBGNode() override;
-    void loadResources() override;
-    void unloadResources() override;
+    ~TestDialog() override { --alive; }
+    void build() override;
 
     static inline int alive = 0;
 };
