@@ -1,0 +1,50 @@
+#include "app/mainscreen/BonusCollectAniDelegate.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/base/RefPtr.h"
+#include "services/save/rewards/Reward.h"
+#include "services/sound/SoundManager.h"
+#include "ui/topbar/HeldReward.h"
+#include "ui/widgets/RewardFlight.h"
+
+using namespace engine;
+
+static CollectAniType getType(const Reward* reward) {
+    if (reward->getID() == kRewardLife || reward->getID() == kRewardUnlimitedLives) return CollectAniType::Lives;
+    if (reward->isHeadFrame()) return CollectAniType::HeadFrame;
+    if (reward->isHead()) return CollectAniType::Head;
+    if (reward->isPropBooster()) return CollectAniType::Boosters;
+    return reward->getID() == kRewardCoins ? CollectAniType::Coins : CollectAniType::Jewels;
+}
+
+void BonusCollectAniDelegate::playCollectAni(Node* icon, Reward* reward) {
+    if (!icon || !reward) return;
+    if (Node* background = icon->getChildByName("BG")) background->setVisible(false);
+    if (reward->getID() == kRewardMedal) {
+        icon->run(Sequence::create({FadeTo::create(0.2f, 0), RemoveSelf::create()}));
+        return;
+    }
+
+    constexpr float kArrival = 0.8f;
+    const CollectAniType type = getType(reward);
+    const Vec2 to = toLocal(getDesPos(type));
+    const RefPtr<HeldReward> held(HeldReward::create(reward));
+    run(Sequence::create({Delay::create(kArrival), Call::create([held] { held->arrive(); })}));
+    RewardFlight::bump(getDesNode(type), kArrival);
+
+    if (type != CollectAniType::Jewels && type != CollectAniType::Coins) {
+        const bool isHead = type == CollectAniType::Head || type == CollectAniType::HeadFrame;
+        RewardFlight::fly(this, icon, {.to = to, .scale = isHead ? 0.5f : 1, .trail = type != CollectAniType::HeadFrame},
+                          nullptr);
+        return;
+    }
+    const Size size = icon->getContentSize();
+    const Vec2 from = toLocal(icon->toWorld({size.width / 2, size.height / 2}));
+    const bool coins = type == CollectAniType::Coins;
+    icon->setVisible(false);
+    RewardFlight::fly(this, {.frame = coins ? "TopInfoNode/coin.png" : "TopInfoNode/jewel.png", .from = from, .to = to},
+                      nullptr);
+    if (coins) {
+        run(Sequence::create({Delay::create(0.1f), Call::create([] { SoundManager::playEffect(kSoundCoinFly); })}));
+    }
+}

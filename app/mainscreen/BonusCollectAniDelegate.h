@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "ui/toolkit/LMLayerBase.h"
+
+class Reward;
+
+// Where a reward flies to.
+enum class CollectAniType : int {
+    Jewels = 0,                         // and whatever has no other place
+    Coins = 1,
+    Lives = 2,
+    Boosters = 3,                       // the start button
+    Head = 4,                           // the settings button, like the next
+    HeadFrame = 5,
+};
+
+// A screen over which rewards fly to the counters and buttons that they feed. It covers the window from its origin.
+class BonusCollectAniDelegate : public lumaro2d::LMLayerBase {
+public:
+    // The player has the reward already; its counter keeps the old number until the icon arrives. The icon may leave its
+    // parent, so whoever still needs it holds it. Null: nothing.
+    virtual void playCollectAni(engine::Node* icon, Reward* reward);
+
+    virtual engine::Vec2 getDesPos(CollectAniType type) = 0;        // in the world
+    virtual engine::Node* getDesNode(CollectAniType type) = 0;      // jumps when something arrives; may be null
+};
