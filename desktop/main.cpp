@@ -5,6 +5,9 @@
 #include "desktop/Steps.h"
 #include "desktop/gallery/Gallery.h"
 #include "desktop/host/DesktopHost.h"
+#include "desktop/screens/ScreenList.h"
+#include "desktop/screens/ScreenStage.h"
+#include "desktop/host/DesktopHost.h"
 #include "engine/base/Clock.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Window.h"
@@ -15,18 +18,21 @@ using namespace engine;
 namespace {
 constexpr const char* kUse =
     "Use: play [--offscreen] [--size WIDTHxHEIGHT] [--run STEPS] [--page NAME] [--purchases END] [--config FILE]\n"
+    "            [--language NAME]\n"
     "  --offscreen  draws without a window, as fast as it can, until the steps are done\n"
     "  --size       of the window, in pixels; at first 1280x720\n"
     "  --run        a file of steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png\n"
     "  --purchases  how they end: succeed (at first), refused or pending\n"
     "  --config     the values of remote configuration, a JSON object: {\"rate_start_level\": 5}\n"
-    "  --page       of the gallery: ";
+    "  --language   of the game: English, German, SimpleChinese, …\n"
+    "  --page       a screen of the game by itself, or a page of the gallery: ";
 
 struct Options {
     bool offscreen = false;
     Size size{1280, 720};
     std::string steps, page;
     DesktopHost::Settings host;
+    lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType::None;
 };
 
 bool readSize(const char* text, Size& size) {
@@ -56,6 +62,7 @@ bool readOptions(int argc, char** argv, Options& options) {
         if (name == "--purchases" && readPurchases(value, options.host.purchases)) continue;
         if (name == "--run") options.steps = value;
         else if (name == "--page") options.page = value;
+        else if (name == "--language") options.language = ScreenStage::findLanguage(value);
         else if (name == "--config") options.host.remoteConfig = std::filesystem::absolute(value);
         else return false;
     }
@@ -65,8 +72,9 @@ bool readOptions(int argc, char** argv, Options& options) {
 
 int main(int argc, char** argv) {
     Options options;
-    if (!readOptions(argc, argv, options) || !Gallery::hasPage(options.page)) {
-        std::fprintf(stderr, "%s%s\n", kUse, Gallery::getPageNames().c_str());
+    const bool canRead = readOptions(argc, argv, options), isScreen = ScreenList::find(options.page);
+    if (!canRead || (!isScreen && !Gallery::hasPage(options.page))) {
+        std::fprintf(stderr, "%s%s, %s\n", kUse, Gallery::getPageNames().c_str(), ScreenList::getNames().c_str());
         return 2;
     }
     Files::setAssetRoot(ASSETS_FOLDER);
@@ -82,6 +90,6 @@ int main(int argc, char** argv) {
     DesktopHost host;
     host.settings = options.host;
 
-    const int result = Gallery(options.page).run();
+    const int result = isScreen ? ScreenStage(options.page, options.language).run() : Gallery(options.page).run();
     return steps.hasFailed() ? 1 : result;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 
 // What differs from one build of the game to the next. A build names its own values with compiler definitions,
 // `-DGAME_DATA_KEY='"..."'` for example, so that no real key, address or server stands in the sources.
@@ -28,3 +29,10 @@ inline constexpr const char* kContactEmail = GAME_CONTACT_EMAIL;
 
 // Asked for the time in this order.
 inline constexpr std::array<const char*, 4> kTimeServers = {GAME_TIME_SERVERS};
+
+// The key of the packaged textures: four words.
+#ifndef GAME_TEXTURE_KEY
+#define GAME_TEXTURE_KEY 0x6c6f6361u, 0x6c746578u, 0x74757265u, 0x6b657973u
+#endif
+inline constexpr bool kGameTextureEncryptionEnable = true;
+inline constexpr std::array<uint32_t, 4> kGameTexturePvrSecretKeys = {GAME_TEXTURE_KEY};

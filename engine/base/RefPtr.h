@@ -58,6 +58,15 @@ T* finishCreate(T* created, bool initialised) {
     return created;
 }
 
+// For an object that others may let go of while someone up the stack still uses it. Gives it back; null stays null.
+template <class T>
+T* keepForThisFrame(T* object) {
+    if (!object) return nullptr;
+    object->retain();
+    object->autorelease();
+    return object;
+}
+
 template <class T, class... Args>
 T* createRef(Args&&... args) {
     auto* created = new T();

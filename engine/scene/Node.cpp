@@ -341,8 +341,7 @@ void Node::cleanup() {
 }
 
 void Node::liveUntilFrameEnd() {
-    retain();
-    autorelease();
+    keepForThisFrame(this);
 }
 
 bool Node::isActive() const { return running && !paused && activeSince != Round::getNumber(); }

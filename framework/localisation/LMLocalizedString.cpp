@@ -24,8 +24,7 @@ LMString* LMLocalizedString::getLocalizedString(const std::string& key, const st
     LMString* text = find(key, table);
     if (!text) return LMString::create("");
 
-    text->retain();                             // a label may hold it a little longer than the cache
-    text->autorelease();
+    keepForThisFrame(text);                 // a label may hold it a little longer than the cache
     return text;
 }
 

@@ -18,8 +18,7 @@ LMTextureHelper* LMTextureHelper::sharedInstance() {
 Texture* LMTextureHelper::loadTexture(const std::string& path) {
     Texture* texture = TextureCache::load(path);
     if (!texture) return nullptr;
-    texture->retain();                          // until the end of the frame, without the cache
-    texture->autorelease();
+    keepForThisFrame(texture);              // until the end of the frame, without the cache
     TextureCache::remove(path);
     return texture;
 }

@@ -7,21 +7,15 @@
 
 // Configuration is handed out as plain pointers, so what a second read replaces stays until the frame ends.
 
-inline void keepForThisFrame(engine::Ref* replaced) {
-    if (!replaced) return;
-    replaced->retain();
-    replaced->autorelease();
-}
-
 template <class Key, class Cfg>
 void fileConfig(engine::Map<Key, Cfg*>& table, std::type_identity_t<Key> key,
                 const std::type_identity_t<engine::RefPtr<Cfg>>& cfg) {
-    keepForThisFrame(table.at(key));
+    engine::keepForThisFrame(table.at(key));
     table.set(key, cfg);
 }
 
 template <class Cfg>
 void replaceConfig(engine::RefPtr<Cfg>& held, const std::type_identity_t<engine::RefPtr<Cfg>>& cfg) {
-    keepForThisFrame(held);
+    engine::keepForThisFrame(held);
     held = cfg;
 }

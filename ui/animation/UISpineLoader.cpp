@@ -26,8 +26,7 @@ UISpineAnimation* UISpineLoader::takeFromPool(UISpineFileID id) {
     Vector<UISpineAnimation*>& pool = pools[id];
     UISpineAnimation* animation = pool.at(0);
     if (!animation) return nullptr;
-    animation->retain();
-    animation->autorelease();
+    keepForThisFrame(animation);
     pool.removeAt(0);
     return animation;
 }

@@ -117,8 +117,7 @@ LMTableLayerCell* LMTableLayer::dequeueReusableCellWithIdentifier(const std::str
     const auto found = reusableCells.find(identifier);
     if (found == reusableCells.end() || found->second.empty()) return nullptr;
     LMTableLayerCell* cell = found->second.at(0);
-    cell->retain();
-    cell->autorelease();
+    keepForThisFrame(cell);
     found->second.removeAt(0);
     return cell;
 }

@@ -32,8 +32,7 @@ void ElementDataCreator::recycleCandy(CandyData* candy) {
 CandyData* ElementDataCreator::takeRecycledCandy() {
     if (recycledCandies.empty()) return nullptr;
     CandyData* candy = recycledCandies.back();
-    candy->retain();
-    candy->autorelease();
+    engine::keepForThisFrame(candy);
     recycledCandies.pop_back();
     return candy;
 }

@@ -1,0 +1,288 @@
+#include "app/mainscreen/MainLayerBase.h"
+
+#include <utility>
+
+#include "app/mainscreen/MainButtonLayer.h"
+#include "app/mainscreen/MainScene.h"
+#include "app/mainscreen/MainTaskController.h"
+#include "app/rooms/RoomSelectAlert.h"
+#include "dialogs/EnvelopAlert.h"
+#include "dialogs/ExitAlert.h"
+#include "dialogs/SettingsAlert.h"
+#include "engine/actions/Actions.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/FadeTransition.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Menu.h"
+#include "events/dailybonus/screen/DailyBonusAlert.h"
+#include "events/roulette/screen/RouletteAlert.h"
+#include "events/treasure/TreasureChallenge.h"
+#include "events/treasure/screen/TreasureChallengeAlert.h"
+#include "framework/events/LMEventCenter.h"
+#include "framework/platform/LMAppHelper.h"
+#include "race/RaceChallenge.h"
+#include "race/RaceRound.h"
+#include "services/ads/AdManager.h"
+#include "services/save/CoinData.h"
+#include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
+#include "services/save/LivesData.h"
+#include "services/save/ScrewBatteryData.h"
+#include "services/save/UserData.h"
+#include "services/save/VideoData.h"
+#include "services/sound/SoundManager.h"
+#include "store/dialogs/BuyLivesAlert.h"
+#include "store/dialogs/BuyResultAlert.h"
+#include "store/dialogs/BuyScrewBatteryAlert.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPProduct.h"
+#include "store/iap/IAPProductCfg.h"
+#include "store/iap/IAPTransaction.h"
+#include "store/jewelstore/JewelStoreAlert.h"
+#include "store/offers/screen/SpecialOfferAlert.h"
+#include "store/offers/screen/SpecialOfferRewardsAlert.h"
+#include "store/piggybank/screen/PiggyBankAlert.h"
+#include "store/piggybank/screen/PiggyBankOpenAlert.h"
+#include "ui/topbar/TopInfoNode.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+MainLayerBase::MainLayerBase() = default;
+
+MainLayerBase::~MainLayerBase() = default;
+
+bool MainLayerBase::init(MainSource from) {
+    if (!BonusCollectAniDelegate::init()) return false;
+    loadResources();
+    source = from;
+    tasks = RefPtr<MainTaskController>::adopt(new MainTaskController(this));
+    tasks->allDoneCallback = [this] { queueRunning = false; };
+
+    // Whatever was on its way when the last screen went has arrived.
+    UserData* user = DataManager::currentUser();
+    user->getLivesData()->checkLivesReturn();
+    user->getCoinData()->finishTempDisplay();
+    user->getJewelData()->finishTempDisplay();
+    user->getLivesData()->finishTempDisplay();
+    user->getScrewBatteryData()->finishTempDisplay();
+    enableKeyboard();
+    return true;
+}
+
+void MainLayerBase::onEnter() {
+    BonusCollectAniDelegate::onEnter();
+    auto* center = LMEventCenter::sharedInstance();
+    center->addListener(kIAPCallbackEventPurchaseCompleted, this, [this](LMEvent* event) { showBuySuccess(event); });
+    center->addListener(kIAPCallbackEventPurchaseFailed, this, [this](LMEvent* event) { showBuyFail(event); });
+    const bool videosOpen = DataManager::currentUser()->getVideoData()->isOpen();
+    if (videosOpen && !AdManager::isAdVideoCached(true)) AdManager::prepareAdVideo();
+}
+
+void MainLayerBase::onEnterTransitionDidFinish() {
+    BonusCollectAniDelegate::onEnterTransitionDidFinish();
+    initAutoPop();
+}
+
+void MainLayerBase::onExit() {
+    BonusCollectAniDelegate::onExit();
+    LMEventCenter::sharedInstance()->removeListener(this);
+}
+
+void MainLayerBase::initAutoPop() {
+    if (!tasks || !tasks->isCompletedAllTasks()) return;
+    queueRunning = true;
+    tasks->initTasks();
+    tasks->runTasks(0);
+}
+
+void MainLayerBase::callAfter(float seconds, std::function<void()> function) {
+    run(Sequence::create({Delay::create(seconds), Call::create(std::move(function))}));
+}
+
+// Dialogs
+
+LMAlertBase* MainLayerBase::getOpenAlert() const {
+    constexpr int kAlertTag = 1000;
+    for (Node* child : getChildren()) {
+        if (child->getTag() != kAlertTag) continue;
+        if (auto* alert = dynamic_cast<LMAlertBase*>(child)) return alert;
+    }
+    return nullptr;
+}
+
+bool MainLayerBase::isAlertDisplay() const { return getOpenAlert() != nullptr; }
+
+void MainLayerBase::showDialog(LMAlertBase* alert) {
+    if (alert) alert->showInNode(this);
+}
+
+void MainLayerBase::showGuarded(LMAlertBase* (*create)()) {
+    if (!isGuarded()) showDialog(create());
+}
+
+void MainLayerBase::showBuyJewelAlert(Ref*) {
+    if (isGuarded()) return;
+    SoundManager::playButtonEffect();
+    showDialog(JewelStoreAlert::create(JewelStoreAlert::kFromMainScreen));
+}
+
+void MainLayerBase::showBuyLivesAlert(Ref*) {
+    if (isGuarded()) return;
+    SoundManager::playButtonEffect();
+    showDialog(BuyLivesAlert::create("BuildMainLayer"));
+}
+
+// Buttons
+
+void MainLayerBase::onButtonPressed(MainButtonTag tag) {
+    switch (tag) {
+        case kButtonSettings: return showGuarded([]() -> LMAlertBase* { return SettingsAlert::create(); });
+        case kButtonChooseRoom:
+            return showGuarded([]() -> LMAlertBase* { return RoomSelectAlert::create(nullptr, false); });
+        case kButtonDailyBonus: return showGuarded([]() -> LMAlertBase* { return DailyBonusAlert::create(false); });
+        case kButtonRoulette: return showGuarded([]() -> LMAlertBase* { return RouletteAlert::create(); });
+        case kButtonUpdate:
+            return showGuarded([]() -> LMAlertBase* { return EnvelopAlert::create(EnvelopAlert::kNewVersion); });
+        case kButtonPiggyBank: return showGuarded([]() -> LMAlertBase* { return PiggyBankAlert::create(); });
+        case kButtonSpecialOffer: return showGuarded([]() -> LMAlertBase* { return SpecialOfferAlert::create(); });
+        case kButtonRace:
+            if (!isGuarded()) pressRace();
+            return;
+        case kButtonTreasure: return enterTreasureChallenge();
+        case kButtonTreasureRoom:
+            if (!leaving && DataManager::currentUser()->getTreasureChallenge()->isOpenAndActive()) {
+                leaveTo(MainScene::treasureRoom(kSourceButton, false));
+            }
+            return;
+        case kButtonExitTreasure:
+            if (!leaving) leaveTo(MainScene::mainRoom(kSourceTreasureRoom, nullptr));
+            return;
+        case kButtonScrew:
+            if (!leaving) leaveTo(MainScene::catClimber(kSourceButton));
+            return;
+        default: return;
+    }
+}
+
+// Set only when the screen really goes, or every later way out would be closed.
+void MainLayerBase::leaveTo(Scene* scene) {
+    if (leaving) return;
+    leaving = true;
+    Director::setScene(FadeTransition::create(0.5f, scene));
+}
+
+void MainLayerBase::enterTreasureChallenge() {
+    if (leaving) return;
+    TreasureChallenge* treasure = DataManager::currentUser()->getTreasureChallenge();
+    treasure->checkOpen();
+    if (treasure->isOpen() && !treasure->isOpenAndActive()) {
+        treasure->checkClose();
+        treasure->checkOpen();
+        treasure->save(true);
+    }
+    if (treasure->isOpen()) leaveTo(MainScene::treasureRoom(kSourceButton, true));
+    else if (buttons) buttons->displayToMainPlayItem();
+}
+
+void MainLayerBase::showTreasureChallengeAlert() {
+    UserData* user = DataManager::currentUser();
+    TreasureChallenge* treasure = user->getTreasureChallenge();
+    const bool canJoin = !treasure->isOpen() && treasure->isChanceToJoin();
+    if (treasure->isOpen() ? treasure->isExpired() : !canJoin) return showDialog(TreasureChallengeAlert::create());
+    if (canJoin && !user->ifAllLevelPassed()) return showDialog(RoomSelectAlert::create(nullptr, true));
+    if (canJoin) treasure->checkOpen();
+    Director::setScene(FadeTransition::create(0.5f, MainScene::treasureRoom(kSourceButton, true)));
+}
+
+void MainLayerBase::showAllButton() {
+    if (buttons) buttons->showButton();
+    if (topBar) topBar->show();
+}
+
+void MainLayerBase::hideAllButton() {
+    if (buttons) buttons->hideButton();
+    if (topBar) topBar->hide(true);
+}
+
+void MainLayerBase::setButtonEnabled(bool enabled) {
+    if (topBar) topBar->setMenuEnabled(enabled);
+    if (buttons) buttons->getMainButtonMenu()->setEnabled(enabled);
+}
+
+// Asks once; whoever confirms twice has still left once.
+bool MainLayerBase::onKeyBackAction() {
+    if (queueRunning) return false;
+    callAfter(0, [this] {
+        ExitAlert* alert = ExitAlert::create();
+        if (!alert) return;
+        alert->confirmCallback = [] {
+            static bool left = false;
+            if (std::exchange(left, true)) return;
+            DataManager::saveDataManager();
+            LMAppHelper::exitGame();
+        };
+        showDialog(alert);
+    });
+    return true;
+}
+
+// Where rewards fly to
+
+Vec2 MainLayerBase::getDesPos(CollectAniType type) {
+    switch (type) {
+        case CollectAniType::Jewels: return topBar ? topBar->getJewelIconPosInWorld() : Vec2();
+        case CollectAniType::Coins: return topBar ? topBar->getCoinIconPosInWorld() : Vec2();
+        case CollectAniType::Lives: return topBar ? topBar->getLiveIconPosInWorld() : Vec2();
+        case CollectAniType::Boosters: return buttons ? buttons->getStartPosInWorld() : Vec2();
+        default: return buttons ? buttons->getSettingsPosInWorld() : Vec2();
+    }
+}
+
+Node* MainLayerBase::getDesNode(CollectAniType type) {
+    switch (type) {
+        case CollectAniType::Jewels: return topBar ? topBar->getJewelIcon() : nullptr;
+        case CollectAniType::Coins: return topBar ? topBar->getCoinIcon() : nullptr;
+        case CollectAniType::Lives: return topBar ? topBar->getLivesIcon() : nullptr;
+        case CollectAniType::Boosters: return buttons ? buttons->getStartButton() : nullptr;
+        default: return buttons ? buttons->getSettingsButton() : nullptr;
+    }
+}
+
+// Purchases. Dialogs that sell handle their own; those that come otherwise are delivered here.
+
+void MainLayerBase::showBuySuccess(LMEvent* event) {
+    const RefPtr<Ref> paid(event->getUserData());
+    callAfter(0.2f, [this, paid] {
+        LMAlertBase* open = getOpenAlert();
+        auto* transaction = dynamic_cast<IAPTransaction*>(paid.get());
+        const bool sells = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
+                           dynamic_cast<PiggyBankAlert*>(open);
+        if (sells || !transaction || !transaction->isPending()) return;
+        IAPCallback::handlePendingTransaction(transaction);
+        const IAPProductCfg* product = transaction->getProductCfg();
+        if (product && product->isPiggyBank()) {
+            MainButtonLayer::notifyPigButtonNeedReset();
+            showDialog(PiggyBankOpenAlert::create(transaction));
+        } else if (product && product->isSpecialOffer()) {
+            MainButtonLayer::notifyNeedRefresh();
+            showDialog(SpecialOfferRewardsAlert::create(transaction));
+        } else {
+            showDialog(BuyResultAlert::create(true, transaction->getProduct(), transaction->getQuantity()));
+        }
+    });
+}
+
+void MainLayerBase::showBuyFail(LMEvent* event) {
+    const RefPtr<LMEvent> kept(event);
+    callAfter(0, [this, kept] {
+        LMAlertBase* open = getOpenAlert();
+        const bool sells = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
+                           dynamic_cast<PiggyBankAlert*>(open) || dynamic_cast<SpecialOfferAlert*>(open) ||
+                           dynamic_cast<BuyScrewBatteryAlert*>(open);
+        if (sells || kept->isHandled()) return;
+        if (auto* product = dynamic_cast<IAPProduct*>(kept->getUserData())) {
+            showDialog(BuyResultAlert::create(false, product, 1));
+        }
+    });
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "app/mainscreen/BonusCollectAniDelegate.h"
+#include "app/mainscreen/MainTypes.h"
+#include "engine/base/RefPtr.h"
+
+namespace lumaro2d {
+class LMAlertBase;
+class LMEvent;
+}
+class MainButtonLayer;
+class MainTaskController;
+class RaceChallengeAlertBase;
+class RaceRewardLayer;
+class TopInfoNode;
+
+// What the story room, the treasure room and the map of screw levels share: their buttons and what these open, the
+// queue of what opens by itself, purchases that arrive, the race, and the way out of the game.
+// While the queue runs or a dialog is open, nothing else opens a dialog.
+class MainLayerBase : public BonusCollectAniDelegate {
+public:
+    MainLayerBase();
+    ~MainLayerBase() override;
+    using BonusCollectAniDelegate::init;
+    virtual bool init(MainSource source);
+
+    void onEnter() override;
+    void onEnterTransitionDidFinish() override;
+    void onExit() override;
+    bool onKeyBackAction() override;
+    engine::Vec2 getDesPos(CollectAniType type) override;
+    engine::Node* getDesNode(CollectAniType type) override;
+
+    virtual void checkInAppEventAction(lumaro2d::LMEvent*) {}
+    virtual void checkInAppEvent() {}
+    virtual void onButtonPressed(MainButtonTag tag);
+    virtual void showBuyLivesAlert(engine::Ref* sender);
+    virtual void quickPlayAction() {}               // the next level of this screen
+    virtual void showAllButton();
+    virtual void hideAllButton();
+    virtual void setButtonEnabled(bool enabled);
+    virtual void showTreasureChallengeAlert();
+    virtual void loadResources() {}
+    virtual void unloadResources() {}
+
+    void initAutoPop();                             // nothing while the queue is still running
+    MainSource getMainSource() const { return source; }
+    TopInfoNode* getTopInfoNode() const { return topBar; }
+    MainButtonLayer* getMainButtonLayer() const { return buttons; }
+    MainTaskController* getTaskController() const { return tasks; }
+    bool isAlertDisplay() const;
+    void showBuyJewelAlert(engine::Ref* sender);
+    void showBuySuccess(lumaro2d::LMEvent* event);
+    void showBuyFail(lumaro2d::LMEvent* event);
+
+    // The race, from its button or a result to the next round.
+    void showInRaceRoundAlert(bool start);
+    void showRaceUnlockAlert();
+    void pressStartOnRaceUnlockAlert();
+    void startAndShowNextRaceRound();
+    void raceChallengeAlertDidDismiss(lumaro2d::LMAlertBase* alert);
+    void raceChallengeAlertDidDismissWithAlert(lumaro2d::LMAlertBase* alert, RaceRewardLayer* rewards);
+    void raceUnlockAlertDidDismiss(lumaro2d::LMAlertBase* alert);
+    void updateRaceItemStatus(lumaro2d::LMAlertBase* alert);
+    void didClaimRaceRewards();
+    static RaceChallengeAlertBase* createRaceAlert();       // of the open variant; null without a round
+
+    // Small things that show what has changed.
+    void showPrompt(PromptType type);
+    void hidePrompt();
+    void playRewardNumAnim(int number, const engine::Vec2& position);
+    void playPiggyBankJewelCollectAnim();
+    void playRaceChallengeCollectAnim();
+
+protected:
+    bool isGuarded() const { return queueRunning || isAlertDisplay(); }
+    lumaro2d::LMAlertBase* getOpenAlert() const;
+
+    // By a fade, and only once.
+    void leaveTo(engine::Scene* scene);
+
+    bool leaving = false;
+    bool queueRunning = false;
+    engine::RefPtr<MainTaskController> tasks;
+    MainButtonLayer* buttons = nullptr;             // made by the subclass, children like the next
+    TopInfoNode* topBar = nullptr;
+
+private:
+    void showDialog(lumaro2d::LMAlertBase* alert);
+    void showGuarded(lumaro2d::LMAlertBase* (*create)());
+    void callAfter(float seconds, std::function<void()> function);
+    void enterTreasureChallenge();
+    void pressRace();
+    void didCollectRaceChallenge(engine::Node* icon);
+
+    MainSource source = kSourceStart;
+    engine::Node* prompt = nullptr;                 // while it can be hidden
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "app/mainscreen/MainTypes.h"
+
+namespace engine {
+class Scene;
+}
+class RoomData;
+
+// The three main screens as scenes of their own.
+class MainScene {
+public:
+    static engine::Scene* mainRoom(MainSource source, RoomData* room);      // null: the room that is being furnished
+    static engine::Scene* treasureRoom(MainSource source, bool withDoor);
+    static engine::Scene* catClimber(MainSource source);
+};

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "services/config/GameTypes.h"
+
+// How the player came to a main screen.
+enum MainSource : int {
+    kSourceStart = 0,                               // of the game
+    kSourceLeftLevel = 1,                           // before the first move
+    kSourceWonLevel = 2,
+    kSourceLostLevel = 3,
+    kSourceButton = 4,                              // of another main screen, or the choice of rooms
+    kSourceNewRoom = 5,
+    kSourceTreasureRoom = 6,
+    kSourceStory = 8,
+    kSourceScrewMap = 9,
+};
+
+// The buttons of the main screens; some numbers only name a place. The treasure challenge has two: the start button
+// invites to it with 12, its own button enters it with 13 and stands at place 12.
+enum MainButtonTag : int {
+    kButtonStart = 0,
+    kButtonProgress = 1,
+    kButtonProgressGift = 2,
+    kButtonDesign = 3,
+    kButtonPreview = 4,
+    kButtonExitPreview = 5,
+    kButtonSettings = 6,
+    kButtonChooseRoom = 7,
+    kButtonPreviewBar = 8,
+    kButtonDailyBonus = 9,
+    kButtonRoulette = 10,
+    kButtonUpdate = 11,
+    kButtonTreasure = 12,
+    kButtonTreasureRoom = 13,
+    kButtonExitTreasure = 14,
+    kButtonMagicHat = 15,
+    kButtonPiggyBank = 16,
+    kButtonRace = 17,
+    kButtonSpecialOffer = 18,
+    kButtonScrew = 19,
+    kButtonHelp = 20,
+};
+
+// What opens by itself on a main screen. The numbers say nothing about the order.
+enum MainTaskType : int {
+    kTaskFirstGuide = 0,
+    kTaskSlotGuide = 1,
+    kTaskLevelGuide = 2,
+    kTaskTransactions = 3,
+    kTaskNewRoom = 4,
+    kTaskBuildReward = 5,
+    kTaskOutOfLives = 6,
+    kTaskUserRate = 7,
+    kTaskGDPR = 8,
+    kTaskPropUnlock = 9,
+    kTaskComingLevel = 10,
+    kTaskOpenScenario = 11,
+    kTaskScenario = 12,
+    kTaskRoulette = 13,
+    kTaskDailyBonus = 14,
+    kTaskUpdate = 15,
+    kTaskClaimUpdate = 16,
+    kTaskTreasureChallenge = 17,
+    kTaskAdConsent = 18,
+    kTaskATTConsent = 19,
+    kTaskSpecialOffer = 20,
+    kTaskPiggyBank = 21,
+    kTaskPiggyBankAlert = 22,
+    kTaskDeepLink = 23,
+    kTaskRaceChallenge = 24,
+    kTaskRaceChallengeClaim = 25,
+    kTaskRaceChallengeUnlock = 26,
+};
+
+enum PromptType : int {
+    kPromptDelivery = 0,                            // furniture is on its way
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+namespace lumaro2d {
+class LMDate;
+}
+
+// The kinds of reminders; none so far.
+enum class NotificationID : int {};
+
+// Reminders that the system shows while the game is closed. This platform has none.
+class NotificationManager {
+public:
+    static void init() {}
+    static void clearBadgeNumber() {}
+    static void requestPermission(bool) {}
+    static bool hasPermission() { return false; }
+    static void scheduleNotification(lumaro2d::LMDate*, NotificationID, const std::string&, bool) {}
+    static void scheduleNotification(double, NotificationID, const std::string&, bool) {}
+    static void cancelNotification(NotificationID) {}
+    static void cancelAllNotifications() {}
+};
+
+// What the system would tell of them.
+class NotificationCallback {
+public:
+    static void didRequestPermission(bool) {}
+    static void didRequestPermissionFailed() {}
+    static void didLaunchAppWithNotification(NotificationID) {}
+};

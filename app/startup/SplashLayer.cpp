@@ -1,0 +1,91 @@
+#include "app/startup/SplashLayer.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/base/Clock.h"
+#include "engine/render/TextureCache.h"
+#include "engine/scene/ColorLayer.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/FadeTransition.h"
+#include "engine/scene/Scene.h"
+#include "engine/sprites/Sprite.h"
+#include "framework/date/LMDateOnline.h"
+#include "framework/localisation/LMLanguageManager.h"
+#include "framework/resolution/LMResolutionManager.h"
+#include "services/ads/AdManager.h"
+#include "services/analytics/FirebaseConfig.h"
+#include "services/analytics/FirebaseManager.h"
+#include "services/analytics/TAManager.h"
+#include "services/config/DataConfig.h"
+#include "services/save/AppInfo.h"
+#include "services/save/AppSettings.h"
+#include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
+#include "services/save/UserData.h"
+#include "services/save/VideoData.h"
+#include "store/iap/IAPManager.h"
+#include "ui/widgets/SpriteUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static constexpr const char* kLogo = "Logo/Logo.png";
+
+Scene* SplashLayer::scene(bool stays) {
+    Scene* scene = Scene::create();
+    scene->addChild(create(stays));
+    return scene;
+}
+
+SplashLayer* SplashLayer::create(bool stays) { return createRef<SplashLayer>(stays); }
+
+bool SplashLayer::init(bool staysOpen) {
+    if (!Layer::init()) return false;
+    stays = staysOpen;
+    addChild(ColorLayer::create({255, 255, 255, 255}));
+
+    // Drawn for the large screen.
+    const LMDefinitionType definition = LMResolutionManager::sharedInstance()->getDefinition();
+    const float share = LMResolution::getPortraitWidth(definition) / LMResolution::getPortraitWidth(LMDefinitionType::D1080P);
+    const Size window = Director::getWindowSize();
+    Sprite* logo = SpriteUtil::create(kLogo);
+    logo->setPosition({window.width / 2, window.height / 2});
+    logo->setScale(share);
+    addChild(logo);
+    TextureCache::remove(kLogo);
+    return true;
+}
+
+void SplashLayer::onEnterTransitionDidFinish() {
+    Layer::onEnterTransitionDidFinish();
+    schedule("loadGame", 0.01f, [this](float dt) { loadGame(dt); }, 1);
+}
+
+// The language is known before anything is shown, and the records before the services that look into them.
+void SplashLayer::loadData() {
+    DataConfig::shareInstance()->decrypt();
+    UserData* user = DataManager::currentUser();
+    user->getTreasureChallenge();
+    const LMLanguageType language = DataManager::sharedAppSettings()->getLanguageSetting();
+    if (language != LMLanguageType::None) LMLanguageManager::sharedInstance()->setCurrentGameLanguage(language);
+
+    FirebaseManager::init();
+    FirebaseConfig::updateConfig();
+    TAManager::appLaunch(DataManager::sharedAppInfo()->isFirstLaunch(), LMLanguageManager::currentGameLanguage(),
+                         user->getUnlockLevel(), user->getJewelData()->getJewelsReal());
+    if (user->getVideoData()->isOpen() && FirebaseConfig::didUpdateAdMediationConfig()) AdManager::init();
+
+    IAPManager* store = IAPManager::sharedInstance();
+    store->init();
+    store->updateAllPrices();
+    store->setSystemAlert(3);
+    LMDateOnline::updateServerTime(20);
+}
+
+void SplashLayer::loadGame(float) {
+    constexpr double kShortest = 1;
+    const double start = Clock::now();
+    loadData();
+    const RefPtr<Scene> next(stays ? nullptr : FadeTransition::create(0.5f, createFirstScreen()));
+    const double left = kShortest - (Clock::now() - start);
+    run(Sequence::create({Delay::create(static_cast<float>(left)), Call::create([next] { Director::setScene(next); })}));
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+namespace engine {
+class Scene;
+}
+
+// The logo, behind which the game reads its data and starts its services. The first screen follows, a second after the
+// loading began or later.
+class SplashLayer : public engine::Layer {
+public:
+    static engine::Scene* scene(bool stays);        // true: no screen follows
+    static SplashLayer* create(bool stays);
+
+    using engine::Layer::init;
+    bool init(bool stays);
+    void onEnterTransitionDidFinish() override;
+
+    void loadGame(float dt);
+
+    // Reads the data and starts the services, without the picture.
+    static void loadData();
+
+private:
+    static engine::Scene* createFirstScreen();
+
+    bool stays = false;
+};

@@ -1,0 +1,50 @@
+#include "desktop/screens/ScreenStage.h"
+
+#include <filesystem>
+#include <utility>
+
+#include "app/startup/SplashLayer.h"
+#include "desktop/screens/ScreenList.h"
+#include "engine/platform/Files.h"
+#include "engine/scene/ColorLayer.h"
+#include "engine/scene/Scene.h"
+#include "framework/localisation/LMLanguageManager.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+ScreenStage::ScreenStage(std::string page, LMLanguageType language) : page(std::move(page)), language(language) {
+    std::string name = (std::filesystem::temp_directory_path() / "corvena-XXXXXX").string();
+    if (mkdtemp(name.data())) folder = name;
+}
+
+ScreenStage::~ScreenStage() {
+    std::error_code error;
+    if (!folder.empty()) std::filesystem::remove_all(folder, error);
+}
+
+LMLanguageType ScreenStage::findLanguage(const std::string& name) {
+    for (int type = 1; type <= static_cast<int>(LMLanguageType::Hindi); ++type) {
+        if (LMLanguageManager::getLanguageName(LMLanguageType(type)) == name) return LMLanguageType(type);
+    }
+    return LMLanguageType::None;
+}
+
+bool ScreenStage::onLaunch() {
+    Files::setWritableFolder(folder);
+    return AppDelegate::onLaunch();
+}
+
+Scene* ScreenStage::createFirstScene() {
+    SplashLayer::loadData();
+    LMLanguageManager::sharedInstance()->setCurrentGameLanguage(language == LMLanguageType::None ? LMLanguageType::English
+                                                                                                : language);
+    Scene* scene = Scene::create();
+    scene->addChild(ColorLayer::create({122, 176, 214, 255}));
+
+    // In the running scene, as the game does it.
+    scene->setEnteredCallback([this, scene] {
+        if (const ScreenEntry* entry = ScreenList::find(page)) ScreenList::show(entry->create(), scene);
+    });
+    return scene;
+}

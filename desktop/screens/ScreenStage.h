@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "app/startup/AppDelegate.h"
+#include "framework/localisation/LMLanguageType.h"
+
+// Shows one screen of the game by itself, to a player whose records end with the program.
+class ScreenStage : public AppDelegate {
+public:
+    ScreenStage(std::string page, lumaro2d::LMLanguageType language);       // None: English
+    ~ScreenStage() override;
+
+    bool onLaunch() override;
+
+    static lumaro2d::LMLanguageType findLanguage(const std::string& name);  // "German"; None for an unknown one
+
+protected:
+    engine::Scene* createFirstScene() override;
+
+private:
+    std::string page;
+    lumaro2d::LMLanguageType language;
+    std::string folder;                             // of the player's files
+};

@@ -1,0 +1,3 @@
+#include "dialogs/EnvelopAlert.h"
+
+EnvelopAlert* EnvelopAlert::create(EnvelopType) { return nullptr; }

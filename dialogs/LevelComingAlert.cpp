@@ -1,0 +1,3 @@
+#include "dialogs/LevelComingAlert.h"
+
+LevelComingAlert* LevelComingAlert::create(bool) { return nullptr; }

@@ -1,0 +1,3 @@
+#include "dialogs/RoomComingAlert.h"
+
+RoomComingAlert* RoomComingAlert::create(bool) { return nullptr; }

@@ -1,0 +1,3 @@
+#include "dialogs/SettingsAlert.h"
+
+SettingsAlert* SettingsAlert::create() { return nullptr; }

@@ -1,0 +1,3 @@
+#include "events/dailybonus/screen/DailyBonusAlert.h"
+
+DailyBonusAlert* DailyBonusAlert::create(bool) { return nullptr; }

@@ -1,0 +1,3 @@
+#include "events/roulette/screen/RouletteAlert.h"
+
+RouletteAlert* RouletteAlert::create() { return nullptr; }

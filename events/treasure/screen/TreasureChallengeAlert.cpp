@@ -1,0 +1,3 @@
+#include "events/treasure/screen/TreasureChallengeAlert.h"
+
+TreasureChallengeAlert* TreasureChallengeAlert::create() { return nullptr; }

@@ -1,0 +1,3 @@
+#include "rooms/screen/NewRoomAlert.h"
+
+NewRoomAlert* NewRoomAlert::create() { return nullptr; }

@@ -1,0 +1,5 @@
+#include "store/dialogs/BuyLivesAlert.h"
+
+BuyLivesAlert* BuyLivesAlert::create(const std::string&) { return nullptr; }
+
+void BuyLivesAlert::setGameData(GameData*) {}

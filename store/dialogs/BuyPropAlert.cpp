@@ -1,0 +1,5 @@
+#include "store/dialogs/BuyPropAlert.h"
+
+BuyPropAlert* BuyPropAlert::create(BoostID, bool, int) { return nullptr; }
+
+void BuyPropAlert::setGameData(GameData*) {}

@@ -1,0 +1,3 @@
+#include "store/dialogs/BuyResultAlert.h"
+
+BuyResultAlert* BuyResultAlert::create(bool, IAPProduct*, int) { return nullptr; }

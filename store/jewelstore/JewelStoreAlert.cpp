@@ -1,0 +1,5 @@
+#include "store/jewelstore/JewelStoreAlert.h"
+
+JewelStoreAlert* JewelStoreAlert::create(Source) { return nullptr; }
+
+void JewelStoreAlert::setGameData(GameData*) {}

@@ -1,0 +1,3 @@
+#include "store/offers/screen/SpecialOfferAlert.h"
+
+SpecialOfferAlert* SpecialOfferAlert::create() { return nullptr; }

@@ -1,0 +1,3 @@
+#include "store/offers/screen/SpecialOfferRewardsAlert.h"
+
+SpecialOfferRewardsAlert* SpecialOfferRewardsAlert::create(IAPTransaction*) { return nullptr; }

@@ -1,0 +1,3 @@
+#include "store/piggybank/screen/PiggyBankAlert.h"
+
+PiggyBankAlert* PiggyBankAlert::create() { return nullptr; }

@@ -1,0 +1,3 @@
+#include "store/piggybank/screen/PiggyBankCollectAlert.h"
+
+PiggyBankCollectAlert* PiggyBankCollectAlert::create(GameData*) { return nullptr; }

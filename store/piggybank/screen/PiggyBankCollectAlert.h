@@ -1,0 +1,11 @@
+#pragma once
+
+#include "ui/dialogs/AlertBase.h"
+
+class GameData;
+
+// After a won level its jewels go into the piggy bank.
+class PiggyBankCollectAlert : public AlertBase {
+public:
+    static PiggyBankCollectAlert* create(GameData* data);
+};

@@ -1,0 +1,3 @@
+#include "store/piggybank/screen/PiggyBankOpenAlert.h"
+
+PiggyBankOpenAlert* PiggyBankOpenAlert::create(IAPTransaction*) { return nullptr; }
