@@ -15,6 +15,9 @@
 #ifndef GAME_CONTACT_EMAIL
 #define GAME_CONTACT_EMAIL "support@example.com"
 #endif
+#ifndef GAME_WEBSITE
+#define GAME_WEBSITE "https://www.example.com"
+#endif
 #ifndef GAME_TIME_SERVERS
 #define GAME_TIME_SERVERS \
     "http://time.example.com", "http://127.0.0.1:9990", "http://time2.example.com:9990", "https://time.example.com"
@@ -26,6 +29,7 @@ static_assert(sizeof GAME_DATA_KEY == 10);
 
 inline constexpr const char* kAppID = GAME_APP_ID;
 inline constexpr const char* kContactEmail = GAME_CONTACT_EMAIL;
+inline constexpr const char* kWebsite = GAME_WEBSITE;           // without a slash at the end
 
 // Asked for the time in this order.
 inline constexpr std::array<const char*, 4> kTimeServers = {GAME_TIME_SERVERS};

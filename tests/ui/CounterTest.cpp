@@ -9,6 +9,7 @@
 #include "tests/ui/PlayerStage.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/labels/LanguageChange.h"
+#include "ui/shaders/ShineSprite.h"
 #include "ui/toolkit/LMLabelSpriteFrame.h"
 #include "ui/topbar/MainCoinItem.h"
 #include "ui/topbar/MainJewelItem.h"
@@ -186,6 +187,27 @@ TEST_F(Counters, RemindOfAVideoOnlyWhereThePlayerCanGetMore) {
     play(0.6f);
     EXPECT_FALSE(jewels->isDisplayVideoRemind());
     EXPECT_FALSE(lives->isDisplayVideoRemind());
+
+    const RefPtr<Node> kept(jewels);                        // of a dialog that is shown a second time
+    jewels->removeFromParent();
+    scene->addChild(jewels);
+    videoCached = true;
+    play(0.6f);
+    EXPECT_TRUE(jewels->isDisplayVideoRemind());
+}
+
+TEST_F(Counters, KeepLongTimesBesideTheHeart) {
+    Texture::setContentScale(2.25f);
+    user()->getLivesData()->rewardUnlimited(99 * 3600.0, true);
+    auto* counter = add(MainLivesItem::create(nullptr, true));
+    const Rect heart = counter->getLifeIcon()->getBounds();
+    NodeUtil::TraversalNode(counter, [&](Node* node) {
+        if (node->getParent() != counter || !dynamic_cast<LMLabelSpriteFrame*>(node)) return;
+        const Rect time = node->getBounds();
+        EXPECT_GE(time.origin.x, heart.origin.x + heart.size.width);
+        EXPECT_LE(time.origin.x + time.size.width, counter->getContentSize().width);
+    });
+    Texture::setContentScale(1);
 }
 
 }  // namespace

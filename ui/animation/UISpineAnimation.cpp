@@ -1,8 +1,16 @@
 #include "ui/animation/UISpineAnimation.h"
 
+#include "engine/skeleton/SkeletonData.h"
+#include "engine/skeleton/SkeletonModel.h"
+
 using namespace engine;
 
 UISpineAnimation* UISpineAnimation::create(UISpineData* data) { return createRef<UISpineAnimation>(data); }
+
+UISpineAnimation* UISpineAnimation::createEmpty() {
+    auto* animation = new UISpineAnimation;
+    return finishCreate(animation, animation->initWithData(SkeletonData::create(std::make_unique<SkeletonModel>())));
+}
 
 bool UISpineAnimation::init(UISpineData* data) {
     spineData = data;

@@ -8,6 +8,7 @@
 class UISpineAnimation : public engine::SkeletonAnimation {
 public:
     static UISpineAnimation* create(UISpineData* data);     // null without data
+    static UISpineAnimation* createEmpty();                 // shows nothing and has no clips
 
     using engine::SkeletonAnimation::init;
     bool init(UISpineData* data);

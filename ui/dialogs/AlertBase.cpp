@@ -69,11 +69,9 @@ void AlertBase::fill() {
 }
 
 void AlertBase::rebuild() {
-    const bool moving = isShowing || isDismissing;
     const bool enabled = menu->isEnabled();
     createContainer();
     menu->setEnabled(enabled);
-    if (!moving) menuEnabledBeforeAnimation = enabled;
     fill();
 }
 
@@ -101,12 +99,19 @@ float AlertBase::middle() const { return containerNode->getContentSize().width /
 
 AutoLocalizeLabel* AlertBase::addTitle(const std::string& key, const TextSizes& sizes, const Vec2& position,
                                        const TextStyle& style) {
-    return addText(key, sizes, style, position);
+    AutoLocalizeLabel* title = addText(key, sizes, style, position);
+    title->setPerfectWidth(containerNode->getContentSize().width * 0.6f);
+    return title;
 }
 
 AutoLocalizeLabel* AlertBase::addText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
-                                      const Vec2& position, float maxWidth) {
-    return ScreenUtil::addText(containerNode, key, sizes, style, position, maxWidth);
+                                      const Vec2& position, const TextRoom& room) {
+    return ScreenUtil::addText(containerNode, key, sizes, style, position, room);
+}
+
+AutoLocalizeLabel* AlertBase::addWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
+                                       const Vec2& position, const TextRoom& room) {
+    return ScreenUtil::addWords(containerNode, words, sizes, style, position, room);
 }
 
 Sprite* AlertBase::addPicture(const std::string& frame, const Vec2& position, int z) {
@@ -115,10 +120,8 @@ Sprite* AlertBase::addPicture(const std::string& frame, const Vec2& position, in
 
 UISpineAnimation* AlertBase::addAnimation(UISpineFileID file, const std::string& clip, bool loop, const Vec2& position,
                                           int z) {
-    UISpineAnimation* animation = UISpineLoader::sharedInstance()->getAnimation(file);
     if (std::find(animations.begin(), animations.end(), file) == animations.end()) animations.push_back(file);
-    if (!animation) return nullptr;
-    animation->play(clip, loop);
+    UISpineAnimation* animation = ScreenUtil::createAnimation(file, clip, loop);
     animation->setPosition(position);
     containerNode->addChild(animation, z);
     return animation;

@@ -113,21 +113,23 @@ protected:
     virtual void build() {}
     void rebuild();
 
-    // For `build`, a line a thing. Positions are the container's. Nothing here gives null: without its file a picture or
-    // text is empty.
+    // For `build`, a line a thing. Positions are the container's. Nothing here gives null: without its file a thing is
+    // empty. Buttons and titles keep their words inside themselves; see `ScreenUtil` for more pieces.
     float middle() const;                           // x of the container's middle
     AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& position,
                                 const TextStyle& style = TextEffect::Title);
     AutoLocalizeLabel* addText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
-                               const engine::Vec2& position, float maxWidth = 0);      // centred; 0: doesn't wrap
+                               const engine::Vec2& position, const TextRoom& room = {});
+    AutoLocalizeLabel* addWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
+                                const engine::Vec2& position, const TextRoom& room = {});
     engine::Sprite* addPicture(const std::string& frame, const engine::Vec2& position, int z = 0);
     UISpineAnimation* addAnimation(UISpineFileID file, const std::string& clip, bool loop,
-                                   const engine::Vec2& position, int z = 0);    // null without its files
+                                   const engine::Vec2& position, int z = 0);
     ScaleMenuItem* addButton(const std::string& frame, const std::string& key, const TextSizes& sizes,
                              const TextStyle& style, const engine::Vec2& position,
                              const engine::MenuItem::Callback& callback, bool idle = false);
     ScaleMenuItem* addButton(const std::string& frame, engine::Node* content, const engine::Vec2& position,
-                             const engine::MenuItem::Callback& callback, bool idle = false);    // see `ScreenUtil`
+                             const engine::MenuItem::Callback& callback, bool idle = false);
     ScaleMenuItem* addCloseButton(const engine::Vec2& position, const std::string& frame = "AlertBase/btn_close.png");
     engine::MenuItem::Callback closing();           // calls `closeAction`
 

@@ -46,9 +46,9 @@ AutoLocalizeLabel* HelpLayerBase::addTitle(const std::string& key, const TextSiz
 
 // It falls a little too far and settles.
 AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextSizes& sizes, const Vec2& place,
-                                             float delay, float maxWidth) {
+                                             float delay, const TextRoom& room) {
     AutoLocalizeLabel* caption =
-        ScreenUtil::addText(containerNode, key, sizes, TextLook{{255, 255, 255}}, place, maxWidth);
+        ScreenUtil::addText(containerNode, key, sizes, TextLook{{255, 255, 255}}, place, room);
     addEntrance([=] {
         const auto fall = [](float seconds, const Vec2& end) {
             return Ease::create(MoveTo::create(seconds, end), Easing::sineInOut);
@@ -81,8 +81,7 @@ void HelpLayerBase::addLevelBadge(const Vec2& place) {
 
 UISpineAnimation* HelpLayerBase::addFigure(UISpineFileID file, const std::string& clip, const Vec2& place) {
     figures.push_back(file);
-    UISpineAnimation* figure = UISpineLoader::sharedInstance()->getAnimation(file);
-    if (!figure) return nullptr;
+    UISpineAnimation* figure = ScreenUtil::createAnimation(file, clip, false);
     figure->setPosition(place);
     containerNode->addChild(figure, -1);
     addEntrance([=] { figure->play(clip, false); });
@@ -91,7 +90,8 @@ UISpineAnimation* HelpLayerBase::addFigure(UISpineFileID file, const std::string
 
 void HelpLayerBase::addTapHint() {
     const Vec2 place(Director::getWindowSize().width / 2, px(72));
-    tapLabel = ScreenUtil::addText(this, "Common.TapToContinue", 65, TextLook{{255, 255, 255}, {201, 91, 11}, 4}, place);
+    const TextLook look{{255, 255, 255}, {201, 91, 11}, 4};
+    tapLabel = ScreenUtil::addText(this, "Common.TapToContinue", 65, look, place);
     addEntrance([this] { Entrance::fadeIn(tapLabel, showingTime - 0.2f); });
 }
 

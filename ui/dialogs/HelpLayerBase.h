@@ -17,8 +17,8 @@ class AutoLocalizeLabel;
 class UISpineAnimation;
 
 // An overlay that explains something: a figure that plays once, and texts that come one after another, on a dark veil.
-// Its dialog adds it at the first press of a help button and shows it at each one. A tap or the back key closes it; then
-// it waits in its parent, unseen.
+// Its dialog adds it at the first press of a help button and shows it at each one. A tap or the back key closes it;
+// then it waits in its parent, unseen.
 class HelpLayerBase : public lumaro2d::LMLayerBase {
 public:
     ~HelpLayerBase() override;
@@ -40,8 +40,8 @@ protected:
     // Fills the container. Places are seen from the middle of the window; a delay counts from the beginning of `show`.
     virtual void build() = 0;
     AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& place);
-    AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& place, float delay,
-                                  float maxWidth = 0);
+    AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& place,
+                                  float delay, const TextRoom& room = {});
     void addLevelBadge(const engine::Vec2& place);                  // "Level completed", tilted
     UISpineAnimation* addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& place);
 

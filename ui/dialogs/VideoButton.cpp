@@ -21,8 +21,7 @@ VideoButton* VideoButton::create(Node* content, bool small, const Callback& call
 
 bool VideoButton::init(Node* content, bool small, const Callback& callback) {
     const std::string ending = small ? "_small.png" : ".png";
-    Sprite* circle = SpriteUtil::createWithSpriteFrameName("AlertBase/loading.png");
-    circle->run(Forever::create(RotateBy::create(1.3f, 360)));
+    circle = SpriteUtil::createWithSpriteFrameName("AlertBase/loading.png");
     AutoLocalizeLabel* words = ScreenUtil::createText("Common.Loading", {86, {{Thai, 100}}}, TextEffect::GreyButton);
     loadingSign = AutoCenterNode::create({words, circle}, {px(20)});
     Sprite* plate = ScreenUtil::createPlate("AlertBase/btn_dark" + ending, loadingSign);
@@ -32,9 +31,17 @@ bool VideoButton::init(Node* content, bool small, const Callback& callback) {
 
     Sprite* ready = ScreenUtil::createPlate("AlertBase/btn_blue" + ending, content);
     if (!ScaleMenuItem::init(ready, nullptr, plate, callback, false)) return false;
-    schedule("video", 0.5f, [this](float) { refresh(); });
     refresh();
     return true;
+}
+
+// Also when its dialog is shown again.
+void VideoButton::onEnter() {
+    ScaleMenuItem::onEnter();
+    circle->stopActions();
+    circle->run(Forever::create(RotateBy::create(1.3f, 360)));
+    schedule("video", 0.5f, [this](float) { refresh(); });
+    refresh();
 }
 
 void VideoButton::setWaitingTime(const std::function<double()>& seconds) {

@@ -24,9 +24,14 @@ public:
 
     void refresh();                                 // now; by itself twice a second
 
+    void onEnter() override;
+
 private:
-    engine::Node* loadingSign = nullptr;            // on the grey plate, like the next one
+    // On the grey plate.
+    engine::Node* loadingSign = nullptr;
+    engine::Node* circle = nullptr;
     AutoLocalizeLabel* timeLabel = nullptr;
+
     UISpineAnimation* badge = nullptr;              // null until first needed
     int videosLeft = 0;
     std::function<double()> waitingTime;

@@ -97,6 +97,12 @@ void AutoLocalizeLabel::refresh() {
     reloadWithLocalizationTTF(getLanguageFontSize());
     applyStyle();
     setString(findText(key));
+    LabelExt::setPerfectDimension(place);
+}
+
+void AutoLocalizeLabel::setPerfectDimension(const Size& size) {
+    place = size;
+    LabelExt::setPerfectDimension(size);
 }
 
 void AutoLocalizeLabel::setLanguageFitFontSize(LanguageFitNumber* fontSize) {

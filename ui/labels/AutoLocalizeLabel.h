@@ -36,6 +36,9 @@ public:
     void setLanguageFitFontSize(LanguageFitNumber* fontSize);
     float getLanguageFontSize() const;                      // for the current language
 
+    // Fits each language's text, beginning with that language's size.
+    void setPerfectDimension(const engine::Size& size) override;
+
     void setLabelEffects(const TextStyle& style);
 
     // An outline made while drawing, as wide as the letters' picture is coarse; the width counts for nothing.
@@ -54,4 +57,5 @@ private:
     std::string key;                                        // or the text itself
     engine::RefPtr<LanguageFitNumber> languageFontSize;
     TextStyle style;
+    engine::Size place;                                     // that it has to fit into; 0: none
 };

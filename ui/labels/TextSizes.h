@@ -1,6 +1,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <utility>
 #include <vector>
 
 #include "framework/localisation/LMLanguageType.h"
@@ -31,4 +32,12 @@ public:
 private:
     float size;
     std::vector<Exception> exceptions;
+};
+
+// The room that a text has, in points. It wraps at the width and becomes smaller when it is higher than the height; 0
+// is free.
+struct TextRoom {
+    TextRoom(float width = 0, float height = 0) : width(width), height(height) {}
+
+    float width, height;
 };

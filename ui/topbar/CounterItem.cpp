@@ -37,6 +37,11 @@ LMLabelSpriteFrame* CounterItem::addDigits(const std::string& text, const std::s
     return digits;
 }
 
+void CounterItem::fit(LMLabelSpriteFrame* digits, float maxWidth) {
+    const float width = digits->getContentSize().width;
+    digits->setScale(width > maxWidth ? maxWidth / width : 1);
+}
+
 // Without its picture, an empty one.
 ShineSprite* CounterItem::createIcon(const std::string& frame) {
     ShineSprite* icon = ShineSprite::createWithSpriteFrameName(frame);
@@ -57,6 +62,14 @@ void CounterItem::slide(TimedAction* way) {
     run(way);
 }
 
+// A dialog that has gone ends the schedules of its counters, and may be shown again.
+void CounterItem::onEnter() {
+    ScaleMenuItem::onEnter();
+    if (!hasPlus) return;
+    checkVideoReminder();
+    schedule("videoReminder", 0.5f, [this](float) { checkVideoReminder(); });
+}
+
 void CounterItem::onExit() {
     ScaleMenuItem::onExit();
     LMEventCenter::sharedInstance()->removeListener(this);
@@ -64,8 +77,8 @@ void CounterItem::onExit() {
 
 void CounterItem::addPlus(const Vec2& position, int z) {
     addPart(SpriteUtil::createWithSpriteFrameName("TopInfoNode/btn_plus.png"), position, z);
+    hasPlus = true;
     checkVideoReminder();
-    schedule("videoReminder", 0.5f, [this](float) { checkVideoReminder(); });
 }
 
 void CounterItem::checkVideoReminder() {

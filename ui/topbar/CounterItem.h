@@ -32,6 +32,7 @@ public:
     void hiddenVideoReminder();
     bool isDisplayVideoRemind() const { return remindsOfVideo; }
 
+    void onEnter() override;
     void onExit() override;                         // hears no events any more; they are added in `onEnter`
 
 protected:
@@ -40,8 +41,9 @@ protected:
     lumaro2d::LMLabelSpriteFrame* addDigits(const std::string& text, const std::string& prefix,
                                             const engine::Vec2& position, int z);
     static ShineSprite* createIcon(const std::string& frame);
+    static void fit(lumaro2d::LMLabelSpriteFrame* digits, float maxWidth);     // never larger than drawn
 
-    // With its plus badge a counter looks for a video at once and then twice a second.
+    // With its plus badge a counter looks for a video at once and then, while it is in the scene, twice a second.
     void addPlus(const engine::Vec2& position, int z);
     virtual bool shouldRemindOfVideo() { return false; }
 
@@ -51,6 +53,7 @@ private:
     void slide(engine::TimedAction* way);
     void checkVideoReminder();
 
+    bool hasPlus = false;
     engine::RefPtr<UISpineAnimation> videoReminder; // null until first shown
     bool remindsOfVideo = false;
 };

@@ -23,8 +23,7 @@ void CurrencyItem::addNumber(const Vec2& position, float width, int z) {
 void CurrencyItem::show(int number) {
     displayed = number;
     numberLabel->setString(CommonUtil::getCoinNumString(number));
-    const float width = numberLabel->getContentSize().width;
-    numberLabel->setScale(width > maxWidth ? maxWidth / width : 1);
+    fit(numberLabel, maxWidth);
 }
 
 void CurrencyItem::refresh() {

@@ -8,8 +8,8 @@ class TimedAction;
 }
 
 // How the parts of a window that fills the screen come and go, for `playEntrance` and `playExit` of its dialog. Each
-// ends what the part was doing; null is ignored. The place is where the part rests, the offset where it comes from or goes to.
-// Times are seconds. For parts that pop up see `NodeUtil::runShowAction`.
+// ends what the part was doing; null is ignored. The place is where the part rests, the offset where it comes from or
+// goes to. Times are seconds. For parts that pop up see `NodeUtil::runShowAction`.
 class Entrance {
 public:
     static void slideIn(engine::Node* part, const engine::Vec2& place, const engine::Vec2& offset, float delay = 0,

@@ -11,7 +11,8 @@ class TimedAction;
 }
 
 // Rewards on their way from where the player got them to the counter or button that they feed. All places are in the
-// points of the layer that they fly over. What flies removes itself, and takes its functions with it when the layer goes.
+// points of the layer that they fly over. What flies removes itself; when the layer goes, its functions go too,
+// uncalled.
 class RewardFlight {
 public:
     // Five small pictures, one after another, each with a trail: a handful of coins or jewels.

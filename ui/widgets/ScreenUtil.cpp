@@ -6,6 +6,7 @@
 #include "framework/localisation/LMLocalizedString.h"
 #include "framework/resolution/Px.h"
 #include "framework/values/LMString.h"
+#include "ui/animation/UISpineLoader.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/SpriteUtil.h"
@@ -15,12 +16,20 @@ using namespace lumaro2d;
 
 namespace {
 // Chinese letters fill their lines from edge to edge, so lines need air between them.
-AutoLocalizeLabel* centred(AutoLocalizeLabel* label, float maxWidth) {
+AutoLocalizeLabel* centred(AutoLocalizeLabel* label, const TextRoom& room) {
     if (!label) label = finishCreate(new AutoLocalizeLabel, true);
     label->setAlign(Label::Align::Centre, Label::VerticalAlign::Centre);
-    label->setMaxLineWidth(maxWidth);
     if (LMLanguageManager::currentGameLanguage() == LMLanguageType::SimpleChinese) label->setLineSpacing(px(15));
+    if (room.height > 0) label->setPerfectDimension({room.width, room.height});
+    else label->setMaxLineWidth(room.width);
     return label;
+}
+
+template <class T>
+T* add(Node* parent, T* child, const Vec2& position, int z = 0) {
+    child->setPosition(position);
+    parent->addChild(child, z);
+    return child;
 }
 
 // A child that hears for its parent. It is in the scene whenever the parent is.
@@ -54,28 +63,34 @@ private:
 }  // namespace
 
 Sprite* ScreenUtil::addPicture(Node* parent, const std::string& frame, const Vec2& position, int z) {
-    Sprite* picture = SpriteUtil::createWithSpriteFrameName(frame);
-    picture->setPosition(position);
-    parent->addChild(picture, z);
-    return picture;
+    return add(parent, SpriteUtil::createWithSpriteFrameName(frame), position, z);
+}
+
+UISpineAnimation* ScreenUtil::createAnimation(UISpineFileID file, const std::string& clip, bool loop) {
+    UISpineAnimation* animation = UISpineLoader::sharedInstance()->getAnimation(file);
+    if (!animation) animation = UISpineAnimation::createEmpty();
+    animation->play(clip, loop);
+    return animation;
 }
 
 AutoLocalizeLabel* ScreenUtil::createText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
-                                          float maxWidth) {
-    return centred(AutoLocalizeLabel::createWithLocalizationTTF(key, sizes.createNumber(), style), maxWidth);
+                                          const TextRoom& room) {
+    return centred(AutoLocalizeLabel::createWithLocalizationTTF(key, sizes.createNumber(), style), room);
 }
 
 AutoLocalizeLabel* ScreenUtil::addText(Node* parent, const std::string& key, const TextSizes& sizes,
-                                       const TextStyle& style, const Vec2& position, float maxWidth) {
-    AutoLocalizeLabel* label = createText(key, sizes, style, maxWidth);
-    label->setPosition(position);
-    parent->addChild(label);
-    return label;
+                                       const TextStyle& style, const Vec2& position, const TextRoom& room) {
+    return add(parent, createText(key, sizes, style, room), position);
 }
 
 AutoLocalizeLabel* ScreenUtil::createWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
-                                           float maxWidth) {
-    return centred(AutoLocalizeLabel::createWithStringTTF(words, sizes.createNumber(), style), maxWidth);
+                                           const TextRoom& room) {
+    return centred(AutoLocalizeLabel::createWithStringTTF(words, sizes.createNumber(), style), room);
+}
+
+AutoLocalizeLabel* ScreenUtil::addWords(Node* parent, const std::string& words, const TextSizes& sizes,
+                                        const TextStyle& style, const Vec2& position, const TextRoom& room) {
+    return add(parent, createWords(words, sizes, style, room), position);
 }
 
 AutoLocalizeLabel* ScreenUtil::createNumber(const std::string& text, float size, const TextStyle& style) {
@@ -104,7 +119,8 @@ Sprite* ScreenUtil::createPlate(const std::string& frame, Node* content) {
     const float widest = size.width * 0.86f, width = content->getContentSize().width;
     if (auto* label = dynamic_cast<LabelExt*>(content)) label->setPerfectWidth(widest);
     else if (width > widest && widest > 0) content->setScale(widest / width);
-    content->setPosition({size.width / 2, size.height / 2 + px(15)});
+    content->setAnchor({0.5f, 0.5f});
+    content->setPosition({size.width / 2, size.height * 0.55f});
     plate->addChild(content);
     return plate;
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/ui/MenuItem.h"
+#include "ui/animation/UISpineRes.h"
 #include "ui/labels/TextEffect.h"
 #include "ui/labels/TextSizes.h"
 
@@ -16,23 +17,29 @@ class LMEvent;
 }
 class AutoLocalizeLabel;
 class ScaleMenuItem;
+class UISpineAnimation;
 
-// What every screen is made of, a line for each thing. Nothing here gives null: without its file a picture or text is
-// empty. Texts are centred and wrap at the width, in points; 0 doesn't wrap.
+// What every screen is made of, a line for each thing. Nothing here gives null: without its file a thing is
+// empty. Texts are centred.
 class ScreenUtil {
 public:
     static engine::Sprite* addPicture(engine::Node* parent, const std::string& frame, const engine::Vec2& position,
                                       int z = 0);
 
+    // Whoever asks for a figure unloads its files at the end; `AlertBase::addAnimation` does both.
+    static UISpineAnimation* createAnimation(UISpineFileID file, const std::string& clip, bool loop);
+
     // A text of the game, by its key.
     static AutoLocalizeLabel* createText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
-                                         float maxWidth = 0);
+                                         const TextRoom& room = {});
     static AutoLocalizeLabel* addText(engine::Node* parent, const std::string& key, const TextSizes& sizes,
-                                      const TextStyle& style, const engine::Vec2& position, float maxWidth = 0);
+                                      const TextStyle& style, const engine::Vec2& position, const TextRoom& room = {});
 
     // Words that have been looked up and filled in already; they stay when the language changes.
     static AutoLocalizeLabel* createWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
-                                          float maxWidth = 0);
+                                          const TextRoom& room = {});
+    static AutoLocalizeLabel* addWords(engine::Node* parent, const std::string& words, const TextSizes& sizes,
+                                       const TextStyle& style, const engine::Vec2& position, const TextRoom& room = {});
 
     // Digits and Latin letters, which look the same in every language.
     static AutoLocalizeLabel* createNumber(const std::string& text, float size, const TextStyle& style);

@@ -4,15 +4,22 @@
 #include "desktop/gallery/toolkit/DialogPages.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/sprites/Sprite.h"
 #include "engine/ui/Menu.h"
-#include "engine/ui/MenuItem.h"
 #include "framework/resolution/Px.h"
+#include "services/ads/AdManager.h"
+#include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
+#include "services/save/UserData.h"
+#include "ui/animation/UISpineAnimation.h"
 #include "ui/dialogs/AlertBase.h"
+#include "ui/dialogs/HelpLayerBase.h"
+#include "ui/dialogs/VideoButton.h"
 #include "ui/labels/AutoLocalizeLabel.h"
-#include "ui/widgets/ScaleMenuItem.h"
-#include "ui/widgets/SimpleTextButton.h"
-#include "ui/widgets/SpriteUtil.h"
+#include "ui/shaders/ShineSprite.h"
+#include "ui/topbar/HeldReward.h"
+#include "ui/topbar/MainJewelItem.h"
+#include "ui/widgets/RewardFlight.h"
+#include "ui/widgets/ScreenUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -20,68 +27,86 @@ using namespace lumaro2d;
 namespace {
 constexpr const char* kNames[] = {"None", "Pop", "Top", "Left", "Right"};
 
+class GalleryHelp : public HelpLayerBase {
+protected:
+    void build() override {
+        addTitle("RouletteAlert.How", 120, px(0, 640));
+        addFigure(UISpineFileID::RouletteHelpAni, "Show", {0, 0});
+        addCaption("RouletteAlert.Help1", 60, px(-773, -300), 0.23f, px(700));
+        addCaption("RouletteAlert.Help2", 60, px(0, -300), 0.56f, px(700));
+        addCaption("RouletteAlert.Help3", 60, px(773, -300), 0.9f, px(700));
+        addLevelBadge(px(-773, 330));
+    }
+};
+
+// Pushes another one of its kind with the next pair of animations.
 class GalleryDialog : public AlertBase {
 public:
-    static GalleryDialog* create(int pair) {
-        auto* dialog = new GalleryDialog(pair);
-        dialog->loadResources();
-        return finishCreate(dialog, dialog->init());
-    }
-
-    bool init() override {
-        if (!AlertBase::init()) return false;
-        const Size size = containerNode->getContentSize();
-        addText("Dialog " + std::to_string(pair + 1), 100, TextEffect::Title, {size.width / 2, px(1152)});
-        addText("Next: " + getName(getOut()) + " and " + getName(getIn()), 68, TextEffect::Brown,
-                {size.width / 2, px(800)});
-        addButton("AlertBase/btn_green_small.png", "Push", px(440, 400),
-                  [this](Ref*) { pushAlert(GalleryDialog::create(pair + 1), getOut(), getIn()); });
-        addButton("AlertBase/btn_blue_small.png", "Pop", px(1180, 400), [this](Ref*) { popAlert(getOut(), getIn()); });
-
-        const auto createPicture = [] { return SpriteUtil::createWithSpriteFrameName("AlertBase/btn_close.png"); };
-        auto* close = ScaleMenuItem::create(createPicture(), createPicture(),
-                                            [this](Ref* sender) { closeAction(sender); });
-        close->setPosition(px(1560, 1115));
-        menu->addChild(close);
-        return true;
-    }
-
-    Node* getBGNode() override { return SpriteUtil::create("AlertBG/BeginLevelAlertBG1.webp"); }
-
-private:
-    explicit GalleryDialog(int pair) : pair(pair) {
-        showJewelItem = showCoinItem = true;
+    explicit GalleryDialog(int pair) : AlertBase("AlertBG/BeginLevelAlertBG1.webp"), pair(pair) {
+        listenVideoAds = showJewelItem = showCoinItem = true;
         showLivesItem = pair % 2 == 0;
         showScrewBatteryItem = !showLivesItem;
     }
 
+protected:
+    void build() override {
+        const float x = middle();
+        addWords("Dialog " + std::to_string(pair + 1), 100, TextEffect::Title, {x, px(1152)});
+        addCloseButton(px(1560, 1115));
+        addWords("Next: " + getName(getOut()) + " and " + getName(getIn()), 68, TextEffect::Brown, {x, px(900)});
+
+        Node* watch = ScreenUtil::createWords("Watch", 100, TextEffect::BlueButton);
+        auto* video = VideoButton::create(watch, true, [this](Ref*) { watchVideo(); });
+        video->setVideosLeft(5);
+        video->setPosition({x - px(366), px(670)});
+        menu->addChild(video);
+        addWordButton("red", "Help", {x + px(366), px(670)}, [this] { showHelp(); });
+        addWordButton("green", "Jewels", {x, px(360)}, [this] { flyJewels(); });
+        addWordButton("green", "Push", {x - px(366), px(50)},
+                      [this] { pushAlert(createAlert<GalleryDialog>(pair + 1), getOut(), getIn()); });
+        addWordButton("blue", "Pop", {x + px(366), px(50)}, [this] { popAlert(getOut(), getIn()); });
+    }
+
+private:
     Animation getOut() const { return Animation(pair / 5 % 5); }
     Animation getIn() const { return Animation(pair % 5); }
     static std::string getName(Animation animation) { return kNames[static_cast<int>(animation)]; }
 
-    void addText(const std::string& text, float size, TextEffect effect, const Vec2& position) {
-        auto* label = AutoLocalizeLabel::createWithStringTTF(text, LanguageFitNumber::createPx(size), effect);
-        if (!label) return;
-        label->setPosition(position);
-        containerNode->addChild(label);
+    void addWordButton(const std::string& color, const char* words, const Vec2& position,
+                       const std::function<void()>& onTap) {
+        const TextEffect effect = color == "red"    ? TextEffect::RedButton
+                                  : color == "blue" ? TextEffect::BlueButton
+                                                    : TextEffect::GreenButton;
+        addButton("AlertBase/btn_" + color + "_small.png", ScreenUtil::createWords(words, 100, effect), position,
+                  [onTap](Ref*) { onTap(); });
     }
 
-    void addButton(const char* picture, const char* text, const Vec2& position, const MenuItem::Callback& onTap) {
-        auto* button = SimpleTextButton::createWithStringTTF(picture, text, LanguageFitNumber::createPx(100), onTap);
-        button->setPosition(position);
-        menu->addChild(button);
+    void showHelp() {
+        if (!help) addChild(help = createRef<GalleryHelp>(), 99);
+        help->show();
+    }
+
+    void flyJewels() {
+        const RefPtr<HeldReward> held(HeldReward::create(kRewardJewels, 50));
+        DataManager::currentUser()->getJewelData()->reward(50, false);
+        const Vec2 to = toLocal(jewelItem->getWorldJewelIconPosition());
+        RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = containerNode->getPosition(), .to = to},
+                          [held] { held->arrive(); });
+        RewardFlight::bump(jewelItem->getJewelIcon(), 0.8f);
     }
 
     int pair;                                       // of animations, for the next push or pop
+    GalleryHelp* help = nullptr;                    // a child; null until first asked for
 };
 }  // namespace
 
 void showDialogs(Node* page) {
+    AdManager::prepareAdVideo();
     Menu* menu = Menu::create();
     page->addChild(menu);
     for (int i = 0; i < 5; ++i) {
         menu->addChild(createButton(kNames[i], {120 + 150.0f * i, 240}, [i] {
-            GalleryDialog::create(6)->showInNode(Director::getScene(), LMAlertBase::Animation(i));
+            createAlert<GalleryDialog>(6)->showInNode(Director::getScene(), LMAlertBase::Animation(i));
         }));
     }
 }

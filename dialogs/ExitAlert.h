@@ -1,0 +1,21 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/dialogs/AlertBase.h"
+
+// Asks whether the player wants to leave the game, or a level before its first move. What leaving means is the opener's
+// business.
+class ExitAlert : public AlertBase {
+public:
+    static ExitAlert* create() { return createAlert<ExitAlert>(); }
+    ExitAlert();
+
+    std::function<void()> confirmCallback;
+
+protected:
+    void build() override;
+
+private:
+    void confirmAction();
+};
