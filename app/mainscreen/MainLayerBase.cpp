@@ -44,6 +44,7 @@
 #include "store/piggybank/screen/PiggyBankAlert.h"
 #include "store/piggybank/screen/PiggyBankOpenAlert.h"
 #include "ui/topbar/TopInfoNode.h"
+#include "ui/widgets/ReddotMenuItem.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -124,7 +125,7 @@ void MainLayerBase::showGuarded(LMAlertBase* (*create)()) {
 void MainLayerBase::showBuyJewelAlert(Ref*) {
     if (isGuarded()) return;
     SoundManager::playButtonEffect();
-    showDialog(JewelStoreAlert::create(JewelStoreAlert::kFromMainScreen));
+    showDialog(JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen));
 }
 
 void MainLayerBase::showBuyLivesAlert(Ref*) {

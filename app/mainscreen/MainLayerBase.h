@@ -4,6 +4,9 @@
 #include "app/mainscreen/MainTypes.h"
 #include "engine/base/RefPtr.h"
 
+namespace engine {
+class Scene;
+}
 namespace lumaro2d {
 class LMAlertBase;
 class LMEvent;

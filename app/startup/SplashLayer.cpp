@@ -1,5 +1,6 @@
 #include "app/startup/SplashLayer.h"
 
+#include "app/mainscreen/MainScene.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Clock.h"
 #include "engine/render/TextureCache.h"
@@ -8,9 +9,12 @@
 #include "engine/scene/FadeTransition.h"
 #include "engine/scene/Scene.h"
 #include "engine/sprites/Sprite.h"
+#include "events/treasure/TreasureChallenge.h"
 #include "framework/date/LMDateOnline.h"
 #include "framework/localisation/LMLanguageManager.h"
 #include "framework/resolution/LMResolutionManager.h"
+#include "rooms/story/ScenarioData.h"
+#include "rooms/story/screen/ScenarioLayer.h"
 #include "services/ads/AdManager.h"
 #include "services/analytics/FirebaseConfig.h"
 #include "services/analytics/FirebaseManager.h"
@@ -88,4 +92,20 @@ void SplashLayer::loadGame(float) {
     const RefPtr<Scene> next(stays ? nullptr : FadeTransition::create(0.5f, createFirstScreen()));
     const double left = kShortest - (Clock::now() - start);
     run(Sequence::create({Delay::create(static_cast<float>(left)), Call::create([next] { Director::setScene(next); })}));
+}
+
+// Where the player was, unless a treasure challenge has the say.
+Scene* SplashLayer::createFirstScreen() {
+    UserData* user = DataManager::currentUser();
+    TreasureChallenge* treasure = user->getTreasureChallenge();
+    if (treasure->isOpen() && treasure->isOpenAndActive()) {
+        if (user->ifAllLevelPassed() || treasure->isExpired() || user->getLastStayRoomType() == kMainSceneTreasure) {
+            return MainScene::treasureRoom(kSourceStart, false);
+        }
+    } else if (treasure->isOpen()) {
+        treasure->checkClose();
+    } else if (!user->getScenarioData()->getScenarioPlayed(ScenarioID(1))) {
+        if (Scene* opening = ScenarioLayer::scene()) return opening;
+    }
+    return MainScene::mainRoom(kSourceStart, nullptr);
 }

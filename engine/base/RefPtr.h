@@ -67,6 +67,11 @@ T* keepForThisFrame(T* object) {
     return object;
 }
 
+template <class T>
+T* keepForThisFrame(const RefPtr<T>& object) {
+    return keepForThisFrame(object.get());
+}
+
 template <class T, class... Args>
 T* createRef(Args&&... args) {
     auto* created = new T();

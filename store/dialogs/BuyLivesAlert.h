@@ -7,10 +7,14 @@
 
 class GameData;
 
-// Sells lives: for jewels, for a video, or unlimited ones for money. The source names who opened it.
+// Lives for jewels, for a video or without limit for money.
 class BuyLivesAlert : public AlertBase {
 public:
+    // The source names the screen that opens it: "BuildMainLayer", "BuildMainLayer_AutoPop", "TreasureChallengeLayer",
+    // "BeginLevelAlert" or "FailAlert".
     static BuyLivesAlert* create(const std::string& source);
-    void setGameData(GameData* data);
-    std::function<void()> playCallback;             // the player has a life and wants to play
+
+    void setGameData(GameData* data);               // the play that it was opened for, if any
+
+    std::function<void()> playCallback;             // the play button in the treasure room
 };

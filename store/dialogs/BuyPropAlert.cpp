@@ -1,5 +1,4 @@
 #include "store/dialogs/BuyPropAlert.h"
 
 BuyPropAlert* BuyPropAlert::create(BoostID, bool, int) { return nullptr; }
-
 void BuyPropAlert::setGameData(GameData*) {}

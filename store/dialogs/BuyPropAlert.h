@@ -5,9 +5,11 @@
 
 class GameData;
 
-// Sells a pack of one booster for jewels, or, as a notice, tells of a new one.
+// Sells three of a booster, or tells that a new one was unlocked.
 class BuyPropAlert : public AlertBase {
 public:
-    static BuyPropAlert* create(BoostID booster, bool notice, int difficulty);
-    void setGameData(GameData* data);
+    // The style is the difficulty of the level, 1 to 3, which gives the dialog its colours.
+    static BuyPropAlert* create(BoostID booster, bool isNotice, int style);
+
+    void setGameData(GameData* data);               // the play that it was opened for, if any
 };

@@ -4,7 +4,7 @@
 
 class IAPProduct;
 
-// Tells how a purchase ended, and what it gave.
+// What a purchase has brought, or that it has failed.
 class BuyResultAlert : public AlertBase {
 public:
     static BuyResultAlert* create(bool success, IAPProduct* product, int quantity);

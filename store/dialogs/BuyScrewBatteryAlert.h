@@ -5,9 +5,10 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// Fills the battery of the screw levels: for jewels, for a video, or unlimited for money.
+// Battery for the screw levels, for jewels, for a video or without limit for money.
 class BuyScrewBatteryAlert : public AlertBase {
 public:
-    static BuyScrewBatteryAlert* create(const std::string& source);
+    static BuyScrewBatteryAlert* create(const std::string& source);             // names the screen that opens it
+
     std::function<void()> playCallback;
 };

@@ -1,5 +1,4 @@
 #include "store/jewelstore/JewelStoreAlert.h"
 
 JewelStoreAlert* JewelStoreAlert::create(Source) { return nullptr; }
-
 void JewelStoreAlert::setGameData(GameData*) {}

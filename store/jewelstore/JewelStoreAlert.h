@@ -4,19 +4,20 @@
 
 class GameData;
 
-// The store: jewels, packs, offers and free jewels for a video.
+// The store: jewels, packs, the piggy bank and the special offer, as large as the window.
 class JewelStoreAlert : public AlertBase {
 public:
-    // Where it was opened; also reported with what is bought.
-    enum Source : int {
-        kFromMainScreen = 1,                        // or from a room's styles
-        kFromLives = 2,                             // or battery, on a main screen
-        kFromOtherLives = 3,
-        kFromOutOfMoves = 4,
-        kFromBoosters = 5,
-        kFromDelivery = 7,                          // of furniture
+    // Where it was opened. Analytics get the same numbers.
+    enum class Source : int {
+        MainScreen = 1,
+        RefillOnMainScreen = 2,                     // lives or battery
+        Refill = 3,                                 // anywhere else
+        OutOfMoves = 4,
+        Booster = 5,
+        FurnitureDelivery = 7,
     };
 
     static JewelStoreAlert* create(Source source);
-    void setGameData(GameData* data);
+
+    void setGameData(GameData* data);               // the play that it was opened for, if any
 };

@@ -53,7 +53,9 @@ TextStyle::TextStyle(TextEffect effect) {
 
 TextStyle getTextStyle(TextEffect effect) { return effect; }
 
-void TextLook::operator()(AutoLocalizeLabel* label) const {
+void TextLook::operator()(AutoLocalizeLabel* label) const { (*this)(static_cast<Label*>(label)); }
+
+void TextLook::operator()(Label* label) const {
     label->setTextColor(text);
     if (outlineWidth > 0) label->setOutline(outline, static_cast<int>(px(outlineWidth)));
     if (shadowDrop > 0) label->setShadow(shadow, pxSize(0, -shadowDrop));

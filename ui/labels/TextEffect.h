@@ -4,6 +4,9 @@
 
 #include "engine/base/Color.h"
 
+namespace engine {
+class Label;
+}
 class AutoLocalizeLabel;
 
 // The looks that most texts of the game share.
@@ -42,6 +45,7 @@ struct TextLook {
     float shadowDrop = 0;                           // how far below; 0: no shadow
 
     void operator()(AutoLocalizeLabel* label) const;
+    void operator()(engine::Label* label) const;    // of a countdown
 };
 
 TextStyle getTextStyle(TextEffect effect);

@@ -4,9 +4,12 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// The special offer of these days.
+class SpecialOfferRewardsAlert;
+
 class SpecialOfferAlert : public AlertBase {
 public:
-    static SpecialOfferAlert* create();
-    std::function<void(lumaro2d::LMAlertBase*)> purchaseCallback;    // hears the dialog that follows a purchase
+    static SpecialOfferAlert* create();             // null while no offer runs
+
+    // After a purchase: the rewards dialog takes the place of this one.
+    std::function<void(lumaro2d::LMAlertBase*, SpecialOfferRewardsAlert*)> purchaseCallback;
 };

@@ -6,9 +6,10 @@
 
 class IAPTransaction;
 
-// What a special offer gave, on its way to the counters.
+// Hands over what a special offer has brought.
 class SpecialOfferRewardsAlert : public AlertBase {
 public:
     static SpecialOfferRewardsAlert* create(IAPTransaction* transaction);
-    std::function<void()> collectedCallback;
+
+    std::function<void(SpecialOfferRewardsAlert*)> collectedCallback;           // once it has gone
 };

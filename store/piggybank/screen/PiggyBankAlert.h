@@ -4,9 +4,13 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// The piggy bank, how full it is, and the button that breaks it.
+class PiggyBankOpenAlert;
+
+// The piggy bank: what is in it, and what it costs to break it.
 class PiggyBankAlert : public AlertBase {
 public:
     static PiggyBankAlert* create();
-    std::function<void(lumaro2d::LMAlertBase*)> purchaseCallback;    // hears the dialog that follows a purchase
+
+    // After a purchase: the dialog that breaks the pig takes the place of this one.
+    std::function<void(lumaro2d::LMAlertBase*, PiggyBankOpenAlert*)> purchaseCallback;
 };

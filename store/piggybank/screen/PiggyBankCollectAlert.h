@@ -4,7 +4,7 @@
 
 class GameData;
 
-// After a won level its jewels go into the piggy bank.
+// After a won level: its jewels fall into the piggy bank.
 class PiggyBankCollectAlert : public AlertBase {
 public:
     static PiggyBankCollectAlert* create(GameData* data);

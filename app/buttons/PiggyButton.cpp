@@ -1,0 +1,5 @@
+#include "app/buttons/PiggyButton.h"
+
+PiggyButton* PiggyButton::create(const Callback&) { return nullptr; }
+
+void PiggyButton::playCollectJewelAnim() {}

@@ -1,0 +1,3 @@
+#include "app/rooms/RoomSelectAlert.h"
+
+RoomSelectAlert* RoomSelectAlert::create(RoomData*, bool) { return nullptr; }

@@ -1,0 +1,3 @@
+#include "app/startup/LoadingCloud.h"
+
+LoadingCloud* LoadingCloud::create(LoadingCloudType, Builder) { return nullptr; }

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <utility>
+
+#include "app/tasks/MainTaskDialog.h"
+
+// Offers lives to a player who comes from a level without any.
+class MainTaskOutOfLives : public MainTaskDialog {
+public:
+    static bool checkTaskEnable(MainLayerBase* layer);
+    MainTaskOutOfLives(MainLayerBase* layer, Completed completed) : MainTaskDialog(kTaskOutOfLives, layer, std::move(completed)) {}
+    void run() override;
+};

@@ -1,0 +1,31 @@
+#include "app/tasks/MainTaskTransactions.h"
+
+#include "framework/values/LMDictionary.h"
+#include "services/save/AppPurchase.h"
+#include "services/save/DataManager.h"
+#include "store/iap/IAPCallback.h"
+#include "ui/dialogs/AlertBase.h"
+
+using namespace lumaro2d;
+
+static int countPending() {
+    const LMDictionary* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
+    return pending ? pending->size() : 0;
+}
+
+bool MainTaskTransactions::checkTaskEnable(MainLayerBase*) { return countPending() > 0; }
+
+void MainTaskTransactions::run() {
+    if (!layer || countPending() == 0) return complete();
+    pendingBefore = countPending();
+    if (LMAlertBase* next = IAPCallback::checkPendingTransaction()) open(next);
+    else goOn();
+}
+
+void MainTaskTransactions::dialogDidDismiss(LMAlertBase*) { goOn(); }
+
+void MainTaskTransactions::goOn() {
+    const int left = countPending();
+    if (left > 0 && left != pendingBefore) run();
+    else complete();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <utility>
+
+#include "app/tasks/MainTaskDialog.h"
+
+// Delivers what was paid for while no screen could show it, one order after another.
+class MainTaskTransactions : public MainTaskDialog {
+public:
+    static bool checkTaskEnable(MainLayerBase* layer);
+    MainTaskTransactions(MainLayerBase* layer, Completed completed) : MainTaskDialog(kTaskTransactions, layer, std::move(completed)) {}
+    void run() override;
+
+private:
+    void dialogDidDismiss(lumaro2d::LMAlertBase* gone) override;
+    void goOn();                                    // unless the last delivery changed nothing
+
+    int pendingBefore = 0;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <utility>
+
+#include "app/tasks/MainTaskDialog.h"
+
+// Asks for a rating: by the platform's own sheet where there is one.
+class MainTaskUserRate : public MainTaskDialog {
+public:
+    static bool checkTaskEnable(MainLayerBase* layer);
+    MainTaskUserRate(MainLayerBase* layer, Completed completed) : MainTaskDialog(kTaskUserRate, layer, std::move(completed)) {}
+    void run() override;
+
+private:
+    static void recordShowing();
+};

@@ -1,0 +1,3 @@
+#include "events/treasure/screen/MagicHatButton.h"
+
+MagicHatButton* MagicHatButton::create(const Callback&) { return nullptr; }

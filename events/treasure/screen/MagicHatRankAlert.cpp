@@ -1,0 +1,3 @@
+#include "events/treasure/screen/MagicHatRankAlert.h"
+
+MagicHatRankAlert* MagicHatRankAlert::create() { return nullptr; }

@@ -1,0 +1,126 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/Map.h"
+#include "services/save/rewards/Reward.h"
+#include "ui/dialogs/AlertBase.h"
+
+class RaceChallengeBox;
+class RaceChallengeHelpLayer;
+class RaceChallengePlayer;
+class RaceRewardLayer;
+class RaceRound;
+class TreasureCountdown;
+
+// The race as the player watches it: five racers on their lanes, the chests of the places that win, and a button that
+// goes on with it. The records know more than the dialog has shown before: when it has come, everyone moves to where
+// they are now, motor racers that failed fall and begin anew, and chests go over to whoever has taken a place.
+// Its two variants build what is on it.
+class RaceChallengeAlertBase : public AlertBase {
+public:
+    // What the player chose, for whoever opened the dialog.
+    enum ButtonTag : int {
+        kTagNone = 0,                               // back key or a tap beside it
+        kTagClose = 1,
+        kTagReward = 2,                             // the prize is being handed over
+        kTagPlay = 3,                               // the next level
+        kTagResult = 4,                             // the race is over: the start and result dialog comes next
+    };
+    using RewardLayerCallback = std::function<void(lumaro2d::LMAlertBase*, RaceRewardLayer*)>;
+
+    static RaceChallengeAlertBase* create();        // without a race on it
+    ~RaceChallengeAlertBase() override;
+    bool init() override;
+
+    RaceChallengeAlertBase* needStartAction();      // the racers enter one by one, as at the start of a round
+    int getButtonTag() const { return buttonTag; }
+    RewardLayerCallback rewardLayerCallback;
+
+    // Where a racer with so many levels stands, in the container. Beyond the last one it waits behind the finish, but
+    // it falls from the line itself.
+    float getPlayerPositionX(int levels) const;
+    float getPlayerPositionFallDownX(int levels) const;
+    virtual float getBoxPositionY(int track);       // of a chest on the lane
+
+    static void runFlagFloatAction(engine::Node* node);
+    static std::string getRewardIconFrameName(RewardType type);
+
+    void playAction();
+    void helpAction();
+    void boxAction(RaceChallengeBox* box);
+    void closeAction(engine::Ref* sender) override;
+    bool onKeyBackAction() override;
+    void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
+
+    using AlertBase::showInNode;
+    void showInNode(engine::Node* node, Animation animation) override;      // pops up, whatever is asked for
+    using AlertBase::dismiss;
+    void dismiss(Animation animation) override;
+    void unloadResources() override;
+    void didShow() override;
+    void didDismiss() override;
+
+    void updateTime(float dt);
+    void startUpdateTime();
+    void stopUpdateTime();
+
+protected:
+    RaceChallengeAlertBase(std::string background, RaceRound* round);
+
+    // Starts the variant's entrance of racers and chests, which are hidden by then, and gives its seconds.
+    virtual float runCompetingStartAction();
+    float playExit(Animation to) override;
+
+    void playPlayerBornAnimation(RaceChallengePlayer* racer);
+    void playBoxShowAnimation(RaceChallengeBox* box);
+
+    engine::RefPtr<RaceRound> raceRound;            // null only in a dialog without a race
+
+    // Filled by the variant; any node may be null. Racers and frames stand in the order of the lanes, chests and the
+    // menus that hold them by place.
+    float startLineX = 0, finishLineX = 0, finishedX = 0;
+    TreasureCountdown* countdown = nullptr;
+    engine::Node* startMarker = nullptr;
+    engine::Node* finishMarker = nullptr;
+    engine::Vector<engine::Sprite*> racerFrames;
+    engine::Vector<RaceChallengePlayer*> racers;
+    engine::Map<int, RaceChallengeBox*> boxes;
+    engine::Map<int, engine::Menu*> boxMenus;
+
+    // Pictures around the container, which slide in and out with it.
+    engine::Node* frontBackdrop = nullptr;
+    engine::Node* backBackdrop = nullptr;
+    engine::Node* leftDecoration = nullptr;
+    engine::Node* rightDecoration = nullptr;
+
+private:
+    bool isBusy() const;
+    void choose(int tag);
+    void readyRunCompetingStartAction();
+    void slideDecorationsIn();
+
+    void moveAllPlayers();
+    float getMoveSeconds(const RaceChallengePlayer* racer, int order, float& first) const;
+    void runPlayerMoveAction(RaceChallengePlayer* racer, float seconds);
+    void didPlayerMoveAction(RaceChallengePlayer* racer, float secondsLeft);
+    void playPlayerFallDownAnimation(RaceChallengePlayer* racer, float secondsLeft);
+    void didPlayerFallDownAnimation(RaceChallengePlayer* racer, float secondsLeft);
+    void letBoxJump(RaceChallengePlayer* racer, float targetX, float seconds);
+    void playBoxDismissAnimation(RaceChallengeBox* box, int key);
+    void playBoxJumpAnimation(RaceChallengeBox* box);
+
+    void showBoxBubble(RaceChallengeBox* box);
+    void hideBoxBubble();
+    void fillBubble(const engine::Vector<Reward*>& rewards);
+
+    bool needsStart = false;
+    int movingRacers = 0, jumpingBoxes = 0;
+    int buttonTag = kTagNone;
+    RaceChallengeHelpLayer* helpLayer = nullptr;    // a child, made when it is first asked for
+    RaceChallengeBox* bubbleBox = nullptr;          // whose bubble shows
+    engine::RefPtr<engine::Sprite> bubble;
+};

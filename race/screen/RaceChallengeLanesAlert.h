@@ -1,0 +1,40 @@
+#pragma once
+
+#include "race/screen/RaceAlertLayout.h"
+#include "race/screen/RaceChallengeAlertBase.h"
+
+class RacePlayer;
+
+// Builds a race dialog from its layout. The two races differ in art and places, and in how the signs at both ends of
+// the lanes come in.
+class RaceChallengeLanesAlert : public RaceChallengeAlertBase {
+public:
+    ~RaceChallengeLanesAlert() override;
+
+    float alertContainerScale() override;
+    void unloadResources() override;
+    float getBoxPositionY(int track) override;
+    float runCompetingStartAction() override;
+
+protected:
+    RaceChallengeLanesAlert(std::string background, RaceRound* round, const RaceAlertLayout& layout);
+
+    void build() override;
+
+    // Brings a sign in, after some seconds, and gives the time until it stands.
+    virtual float runMarkerStartAction(engine::Node* marker, float delay) = 0;
+    virtual void didAddMarker(engine::Node*) {}
+
+private:
+    struct Words;
+    Words getWords() const;
+    float getRowY(int lane) const;                  // 0 to 4
+    void addTime();
+    void addWords();
+    engine::Node* addMarker(const engine::Vec2& place, int levels);
+    void addRacers();
+    void addBoxes();
+    void addDecorations();
+
+    const RaceAlertLayout& layout;                  // lives as long as the process
+};

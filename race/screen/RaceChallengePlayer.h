@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+class Sprite;
+}
+class AutoLocalizeLabel;
+class RacePlayer;
+class UISpineAnimation;
+enum RaceChallengeType : int;
+
+// A racer on its lane: an airship or a scooter in its colour, with a badge that counts the levels while it moves. It
+// also keeps where its present move begins and ends, for the dialog that moves it.
+class RaceChallengePlayer : public engine::Node {
+public:
+    static RaceChallengePlayer* create(RacePlayer* player);                 // null without a racer
+
+    RaceChallengePlayer();
+    ~RaceChallengePlayer() override;
+    using engine::Node::init;
+    virtual bool init(RacePlayer* player);
+
+    void setRacePlayer(RacePlayer* player);
+    RacePlayer* getRacePlayer() const { return player; }
+
+    // The present move, in levels. A motor racer may fall on its way and begin anew at the start; 0: it doesn't.
+    int getLevelsFailbackAlert() const { return fallPoint; }
+    void setLevelsFailbackAlert(int level) { fallPoint = level; }
+    int getMoveFromLevels() const { return moveFrom; }
+    void setMoveFromLevels(int level) { moveFrom = level; }
+    int getMoveToLevels() const { return moveTo; }
+    void setMoveToLevels(int level) { moveTo = level; }
+    int getMoveLevels() const;                      // how many it covers, with the way back from the start
+
+    // They give the seconds that the clip lasts; 0 without the figure.
+    void playIdleAnim();
+    float playMoveAnim();
+    float playFallDownAnim();
+    float playRebornAnim();
+
+    // The badge shows what the dialog has shown before, or counts up to it during a move of so many seconds.
+    void updateScore();
+    void startUpdateScore(float duration);
+    void updatingScore(float dt);
+    void stopUpdateScore();
+    static engine::Vec2 getBubblePosition(RaceChallengeType type);
+
+private:
+    bool isMotor() const;
+    float play(const char* clip, bool loop);
+    void createVehicle();
+    void createBadge();
+    void showScore();
+
+    engine::RefPtr<RacePlayer> player;
+    int fallPoint = 0, moveFrom = 0, moveTo = 0;
+    float shownLevels = 0, levelsPerSecond = 0;
+    int countTarget = 0;
+
+    // Children; the first is null when its files are missing.
+    UISpineAnimation* vehicle = nullptr;
+    engine::Sprite* badge = nullptr;
+    AutoLocalizeLabel* badgeLabel = nullptr;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+
+class RacePlayer;
+
+// The places of the running race beside the dialog that starts a level. It shows how things stand when it is made; only
+// the time that is left goes on.
+class RaceRankingNode : public engine::Node {
+public:
+    static RaceRankingNode* create();
+    bool init() override;
+};
+
+// One racer's line on it.
+class RaceRankingItem : public engine::Node {
+public:
+    static RaceRankingItem* create(RacePlayer* player);     // null without a racer
+    RaceRankingItem();
+    ~RaceRankingItem() override;
+
+    using engine::Node::init;
+    virtual bool init(RacePlayer* player);
+
+private:
+    engine::RefPtr<RacePlayer> player;
+};

@@ -1,0 +1,195 @@
+#include "race/screen/RaceRewardLayer.h"
+
+#include <cmath>
+#include <numbers>
+#include <string>
+#include <utility>
+
+#include "app/mainscreen/BonusCollectAniDelegate.h"
+#include "engine/actions/Actions.h"
+#include "engine/scene/ColorLayer.h"
+#include "engine/scene/Director.h"
+#include "engine/sprites/Sprite.h"
+#include "framework/resolution/Px.h"
+#include "race/RaceChallenge.h"
+#include "race/RacePlayer.h"
+#include "race/RaceRound.h"
+#include "services/analytics/TAEventRace.h"
+#include "services/analytics/TAManager.h"
+#include "services/save/DataManager.h"
+#include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
+#include "services/sound/SoundManager.h"
+#include "ui/animation/UISpineLoader.h"
+#include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/labels/PrizeCount.h"
+#include "ui/toolkit/LMLabelSpriteFrame.h"
+#include "ui/widgets/DeviceUtil.h"
+#include "ui/widgets/Entrance.h"
+#include "ui/widgets/ScreenUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static Vec2 getChestPoint() {
+    const Size window = Director::getWindowSize();
+    return {window.width * 0.5f, window.height * 0.32f};
+}
+
+RaceRewardLayer::RaceRewardLayer() = default;
+
+RaceRewardLayer::~RaceRewardLayer() = default;
+
+RaceRewardLayer* RaceRewardLayer::create(RaceRound* round) { return createRef<RaceRewardLayer>(round); }
+
+bool RaceRewardLayer::init(RaceRound* round) {
+    if (!LMLayerBase::init() || !round || !round->getRacePlayerYou()) return false;
+    setCascadesOpacity(true);
+    const int ranking = round->getRacePlayerYou()->getRanking();
+    rewards = round->getRewards(ranking);
+
+    const Size window = Director::getWindowSize();
+    addChild(ColorLayer::create({0, 0, 0, 204}));
+    const TextLook look{{255, 255, 255}, {158, 4, 4}, 4};
+    tapLabel = ScreenUtil::createText("Common.TapToGetRewards", 70, look);
+    tapLabel->setPosition({window.width / 2, px(220)});
+    tapLabel->setOpacity(0);
+    addChild(tapLabel, 10);
+    createChest(ranking);
+    callAfter(1.5f, [this] { busy = false; });
+
+    setTouchEnabled(true);
+    grant(round);
+    enableKeyboard();
+    return true;
+}
+
+// The prize and its claim reach the disk together, or a process that ends in between would lose or double it.
+void RaceRewardLayer::grant(RaceRound* round) {
+    UserData* user = DataManager::currentUser();
+    for (Reward* reward : rewards) user->addReward(reward, 1, true);
+    round->rewardClaimed();
+    user->getRaceChallenge()->save(true);
+    DataManager::saveUserData();
+
+    const auto event = RefPtr<TAEventRace>::adopt(new TAEventRace);
+    event->setRaceType(round->getType());
+    event->setRoundID(round->getRoundID());
+    event->setRanking(round->getRacePlayerYou()->getRanking());
+    event->setRaceStatus(kTARaceRewardClaimed);
+    TAManager::raceEnd(event);
+}
+
+void RaceRewardLayer::createChest(int ranking) {
+    chest = UISpineLoader::sharedInstance()->getAnimation(UISpineFileID::RaceRewardAni);
+    if (!chest) return;
+    chest->setSkin(ranking == 1 ? "Au" : ranking == 2 ? "Ag" : "Cu");
+    chest->setPosition(getChestPoint());
+    chest->setScale(DeviceUtil::getMainButtonScaleForPad());
+    chest->setCompleteListener([this](const std::string&) {
+        chest->play("Wait", true);
+        chest->setCompleteListener(nullptr);
+        Entrance::fadeIn(tapLabel, 0, 0.1f);
+    });
+    chest->play("Show", false);
+    addChild(chest);
+}
+
+void RaceRewardLayer::callAfter(float seconds, std::function<void()> function) {
+    run(Sequence::create({Delay::create(seconds), Call::create(std::move(function))}));
+}
+
+// Opening
+
+void RaceRewardLayer::openBox() {
+    if (busy || opened) return;
+    busy = opened = true;
+    callAfter(0.2f, [] { SoundManager::playEffect(kSoundOpen); });
+    for (int i = 0; i < rewards.size(); ++i) showReward(rewards.at(i), i);
+
+    const auto end = [this] {
+        if (!leaving) busy = false;
+    };
+    if (chest && chest->play("Open", false) >= 0) {
+        chest->setCompleteListener([this, end](const std::string&) {
+            chest->setCompleteListener(nullptr);
+            chest->play("WaitOpen", true);
+            end();
+        });
+    } else {
+        callAfter(0.75f + 0.05f * static_cast<float>(rewards.size()), end);
+    }
+}
+
+// The rewards leave the chest on an arc, the first one to the left, and float there.
+void RaceRewardLayer::showReward(Reward* reward, int index) {
+    constexpr float kDegreesApart = 20, kFloat = 8;
+    const RewardType type = reward->getID();
+    const auto frame = "BuildMainLayer/Bonus/" + std::to_string(reward->getDisplayRewardID()) + ".png";
+    Sprite* icon = ScreenUtil::addPicture(this, frame, getChestPoint());
+    if (reward->isUnlimitedPropBooster()) ScreenUtil::addPicture(icon, "BuildMainLayer/Bonus/plus.png", px(233, 96));
+    icons[reward] = icon;
+
+    const Size window = Director::getWindowSize();
+    const float middle = static_cast<float>(rewards.size() - 1) / 2;
+    const float angle = (90 + kDegreesApart * (middle - static_cast<float>(index))) * std::numbers::pi_v<float> / 180;
+    const Vec2 way(std::cos(angle), std::sin(angle)), centre(window.width * 0.5f, window.height * 0.1f);
+    const Vec2 place = centre + way * window.height * 0.65f, beyond = place + way * px(10);
+    const Vec2 away = glm::normalize(place - getChestPoint()) * px(kFloat);
+    const float delay = 0.2f + 0.05f * static_cast<float>(index);
+
+    icon->setScale(0.3f);
+    icon->setVisible(false);
+    auto* fly = Together::create(
+        {Ease::create(MoveTo::create(0.25f, beyond), Easing::quarticOut), ScaleTo::create(0.25f, 1)});
+    icon->run(Sequence::create({Delay::create(delay), Show::create(), fly,
+                                Ease::create(MoveTo::create(0.3f, place), Easing::sineInOut)}));
+    icon->run(Sequence::create({Delay::create(delay + 0.55f), Call::create([icon, away] {
+                                    icon->run(Forever::create(
+                                        Sequence::create({MoveBy::create(1, away), MoveBy::create(1, -away)})));
+                                })}));
+
+    auto* count = LMLabelSpriteFrame::create(getPrizeCount(type, reward->getNum()), "BuildMainLayer/Bonus/Num/");
+    const float scale = DeviceUtil::getMainButtonScaleForPad();
+    count->setAnchor({0.5f, 0.5f});
+    count->setPosition(place - px(0, 200));
+    count->setScale(0.001f);
+    count->setVisible(false);
+    addChild(count);
+    count->run(Sequence::create({Delay::create(delay + 0.25f), Show::create(),
+                                 Ease::create(ScaleTo::create(0.1f, scale * 1.1f), Easing::sineOut),
+                                 Ease::create(ScaleTo::create(0.1f, scale), Easing::sineIn)}));
+}
+
+// Leaving
+
+void RaceRewardLayer::dismiss() {
+    if (busy) return;
+    busy = leaving = true;
+    if (auto* screen = dynamic_cast<BonusCollectAniDelegate*>(getParent())) {
+        for (Reward* reward : rewards) screen->playCollectAni(icons[reward], reward);
+    }
+    if (chest) {
+        chest->setCompleteListener(nullptr);
+        chest->play("Disappear", false);
+    }
+    run(Sequence::create({FadeTo::create(0.5f, 0), Call::create([this] {
+                              if (const auto claimed = std::exchange(claimedCallback, nullptr)) claimed();
+                          }),
+                          RemoveSelf::create()}));
+}
+
+void RaceRewardLayer::goOn() {
+    if (opened) dismiss();
+    else openBox();
+}
+
+bool RaceRewardLayer::onTouchBegan(Touch*, Event*) {
+    goOn();
+    return true;
+}
+
+bool RaceRewardLayer::onKeyBackAction() {
+    goOn();
+    return true;
+}

@@ -1,0 +1,3 @@
+#include "rooms/view/ShowBoxBonusLayer.h"
+
+ShowBoxBonusLayer* ShowBoxBonusLayer::create(RoomData*) { return nullptr; }

@@ -1,0 +1,3 @@
+#include "screw/screen/CatClimberLayer.h"
+
+CatClimberLayer* CatClimberLayer::create(MainSource) { return nullptr; }
