@@ -19,7 +19,9 @@ void ClipQueue::play(const Entry& entry) {
 }
 
 void ClipQueue::queue(const Entry& entry) {
-    if (!playing.clip && waiting.empty()) elapsed = 0;
+    const bool isFirst = !playing.clip && waiting.empty();
+    if (isFirst && entry.delay <= 0) return begin(entry);
+    if (isFirst) elapsed = 0;
     waiting.push_back(entry);
 }
 

@@ -138,7 +138,12 @@ void SkeletonAnimation::advance(float dt) {
     }
 }
 
-void SkeletonAnimation::updatePose(float dt) {
+// A clip that began since the last frame is posed by whoever looks first: the next update may come after a drawing.
+void SkeletonAnimation::poseStartedClip() const {
+    if (state->shownStart != state->clips.getStarts()) updatePose(0);
+}
+
+void SkeletonAnimation::updatePose(float dt) const {
     const SkeletonModel& model = *state->data->model;
     const ClipQueue::Entry& playing = state->clips.getPlaying();
     if (!playing.clip) return;
@@ -162,6 +167,7 @@ void SkeletonAnimation::updatePose(float dt) {
 std::optional<Bone> SkeletonAnimation::getBone(const std::string& name) const {
     const int index = findNamed(state->data->model->bones, name);
     if (index < 0) return std::nullopt;
+    poseStartedClip();
     const glm::mat3x2& place = state->places[index];
     const float rotation = glm::degrees(std::atan2(place[0].y, place[0].x));
     return Bone{place[2], {glm::length(place[0]), glm::length(place[1])}, rotation};
@@ -170,10 +176,12 @@ std::optional<Bone> SkeletonAnimation::getBone(const std::string& name) const {
 std::optional<float> SkeletonAnimation::getSlotAlpha(const std::string& name) const {
     const int index = findNamed(state->data->model->slots, name);
     if (index < 0) return std::nullopt;
+    poseStartedClip();
     return state->pose.slots[index].color.a;
 }
 
 void SkeletonAnimation::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
+    poseStartedClip();
     constexpr uint16_t kIndices[] = {0, 1, 2, 0, 2, 3};
     const Color3 color = getDisplayedColor();
     const Vec4 own = toVec4({color.r, color.g, color.b, getDisplayedOpacity()});

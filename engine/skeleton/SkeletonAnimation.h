@@ -42,7 +42,7 @@ public:
     // Hears the end of a one-shot once and of a loop in every round, never of a clip that was replaced. Null clears.
     void setCompleteListener(std::function<void(const std::string& animation)> listener);
 
-    void advance(float dt);                                 // now; 0 applies the pose
+    void advance(float dt);                                 // now, with its listener
     std::optional<Bone> getBone(const std::string& name) const;
     std::optional<float> getSlotAlpha(const std::string& name) const;      // 0 to 1
 
@@ -53,7 +53,8 @@ public:
 private:
     struct State;
 
-    void updatePose(float dt);
+    void poseStartedClip() const;
+    void updatePose(float dt) const;
 
     std::unique_ptr<State> state;
 };

@@ -246,6 +246,33 @@ TEST_F(Skeleton, ShowsItsSkin) {
     EXPECT_EQ(at(46, 26), (Color3{0, 0, 0}));
 }
 
+TEST_F(Skeleton, AStartedClipIsSeenAtOnceAndHeardLater) {
+    folder.write("own.json", R"({"bones": [{"name": "root", "x": 20, "y": 20}],
+        "slots": [{"name": "body", "bone": "root", "attachment": "body"}],
+        "skins": {"default": {"body": {"body": {"path": "red", "width": 10, "height": 10}}}},
+        "animations": {"Away": {"bones": {"root": {"translate": [{"time": 0, "x": 40}]}}}}})");
+    for (const bool queued : {false, true}) {
+        SkeletonAnimation* animation = show("own.json");
+        scene->schedule("start", 0, [&](float) {                                // after this frame's update of the figure
+            scene->unschedule("start");
+            if (queued) animation->queue("Away", false);
+            else animation->play("Away", false);
+        });
+        step(0.1f);
+        EXPECT_EQ(at(60, 20), (Color3{255, 0, 0}));
+        EXPECT_EQ(at(20, 20), kBlack);
+        EXPECT_EQ(takeEnded(), Names());
+        step(0.1f);
+        EXPECT_EQ(takeEnded(), Names{"Away"});
+        animation->removeFromParent();
+    }
+
+    SkeletonAnimation* animation = show();
+    animation->play("Move", false);
+    EXPECT_EQ(*animation->getSlotAlpha("body"), 0);
+    EXPECT_NEAR(std::abs(animation->getBone("arm")->rotation), 170, 0.001f);
+}
+
 TEST_F(Skeleton, TurnedPicturesStandUpright) {
     folder.write("flag.json", R"({"bones": [{"name": "root"}],
         "slots": [{"name": "flag", "bone": "root", "attachment": "flag"}],
