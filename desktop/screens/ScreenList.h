@@ -29,3 +29,4 @@ public:
 
 // One list for each folder of the game.
 std::vector<ScreenEntry> getRaceScreens();
+std::vector<ScreenEntry> getSystemScreens();

@@ -8,6 +8,7 @@ enum SoundBackground : int {
 
 // Numbered for the calls of the game; some share a file.
 enum SoundEffect : int {
+    kSoundNone = 0,
     kSoundButton = 1,
     kSoundAlert = 2,
     kSoundRowCol = 3,

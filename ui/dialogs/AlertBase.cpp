@@ -13,15 +13,13 @@
 #include "framework/resolution/SafeEdgeUtil.h"
 #include "services/ads/AdManager.h"
 #include "services/ads/AdVideoCallback.h"
-#include "services/analytics/TAEventDiamonds.h"
-#include "services/analytics/TAManager.h"
 #include "services/save/DataManager.h"
-#include "services/save/JewelData.h"
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
 #include "services/sound/SoundManager.h"
 #include "ui/animation/UISpineLoader.h"
 #include "ui/toolkit/LMActionCommon.h"
+#include "ui/dialogs/VideoButton.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/toolkit/LMCallFuncO.h"
 #include "ui/topbar/MainCoinItem.h"
@@ -59,7 +57,7 @@ bool AlertBase::init() {
 
 void AlertBase::fill() {
     contentRects.clear();
-    if (closeWhenTouchOutside) {
+    if (closeWhenTouchOutside && !fillsWindow) {
         const Vec2 centre = containerNode->getPosition();
         const Size size = containerNode->getContentSize();
         const Vec2 extent = Vec2(size.width, size.height) * alertContainerScale();
@@ -89,7 +87,13 @@ void AlertBase::unloadResources() {
     animations.clear();
 }
 
-Node* AlertBase::getBGNode() { return background.empty() ? nullptr : SpriteUtil::create(background); }
+Node* AlertBase::getBGNode() {
+    if (!background.empty()) return SpriteUtil::create(background);
+    if (!fillsWindow) return nullptr;
+    Node* window = Node::create();
+    window->setContentSize(Director::getWindowSize());
+    return window;
+}
 
 float AlertBase::alertContainerScale() { return DeviceUtil::getAlertScaleForPad(); }
 
@@ -143,6 +147,13 @@ ScaleMenuItem* AlertBase::addButton(const std::string& frame, Node* content, con
 
 ScaleMenuItem* AlertBase::addCloseButton(const Vec2& position, const std::string& frame) {
     return addButton(frame, nullptr, position, closing());
+}
+
+VideoButton* AlertBase::addVideoButton(Node* content, bool small, const Vec2& position) {
+    auto* button = VideoButton::create(content, small, [this](Ref*) { watchVideo(); });
+    button->setPosition(position);
+    menu->addChild(button);
+    return button;
 }
 
 MenuItem::Callback AlertBase::closing() {
@@ -219,7 +230,7 @@ std::vector<std::pair<CounterItem*, Vec2>> AlertBase::getCounters() {
 
 void AlertBase::showInNode(Node* node, Animation from) {
     if (!canShowIn(node)) return;
-    if (showSound) SoundManager::playEffect(showSound);
+    if (showSound != kSoundNone) SoundManager::playEffect(showSound);
     beginShow();
     const float seconds = playEntrance(from);
     addToNode(node);
@@ -409,13 +420,7 @@ bool AlertBase::watchVideo() {
 
 bool AlertBase::payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver,
                               const std::function<LMAlertBase*()>& createStore) {
-    if (!DataManager::currentUser()->getJewelData()->use(price, true)) {
-        pushAlert(createStore(), Animation::Pop, Animation::Pop);
-        return false;
-    }
-    handOver();
-    MainJewelItem::notifyJewelsChanged();
-    DataManager::saveUserData();
-    if (scene != kTAConsumeNone) TAManager::diamondChanged(TAEventDiamonds::create(scene, price));
-    return true;
+    if (ScreenUtil::payWithJewels(price, scene, handOver)) return true;
+    pushAlert(createStore(), Animation::Pop, Animation::Pop);
+    return false;
 }

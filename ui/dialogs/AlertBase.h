@@ -27,6 +27,7 @@ class MainLivesItem;
 class MainScrewBatteryItem;
 class ScaleMenuItem;
 class UISpineAnimation;
+class VideoButton;
 
 // Every dialog of the game. It closes by its close button, the back key or a tap beside its content, can show counters
 // along the top of the window, and can wait for a rewarded video.
@@ -131,6 +132,7 @@ protected:
     ScaleMenuItem* addButton(const std::string& frame, engine::Node* content, const engine::Vec2& position,
                              const engine::MenuItem::Callback& callback, bool idle = false);
     ScaleMenuItem* addCloseButton(const engine::Vec2& position, const std::string& frame = "AlertBase/btn_close.png");
+    VideoButton* addVideoButton(engine::Node* content, bool small, const engine::Vec2& position);  // `watchVideo`
     engine::MenuItem::Callback closing();           // calls `closeAction`
 
     // Calls the function at each event of the name while the dialog is in the scene. It ends with what `build` has
@@ -144,8 +146,7 @@ protected:
     // none.
     bool watchVideo();
 
-    // Spends the jewels, hands over the goods, saves both together and reports (not for `kTAConsumeNone`). With too few
-    // jewels the store comes instead, and the answer is false.
+    // See `ScreenUtil`. With too few jewels the store comes, and this dialog returns after it.
     bool payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver,
                        const std::function<lumaro2d::LMAlertBase*()>& createStore);
 
@@ -156,7 +157,8 @@ protected:
     bool showLivesItem = false;
     bool showScrewBatteryItem = false;
     bool closeWhenTouchOutside = true;
-    SoundEffect showSound = kSoundAlert;            // 0: none
+    bool fillsWindow = false;                       // no background: the container is the window, and all is beside it
+    SoundEffect showSound = kSoundAlert;
 
     // Start the movements of an entrance or exit and give the seconds until the dialog has come or gone. A dialog with
     // a way of its own overrides them; then the shadow is its business too (`fadeShadowIn`). See also `Entrance`.

@@ -6,8 +6,14 @@
 #include "framework/localisation/LMLocalizedString.h"
 #include "framework/resolution/Px.h"
 #include "framework/values/LMString.h"
+#include "services/analytics/TAEventDiamonds.h"
+#include "services/analytics/TAManager.h"
+#include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
+#include "services/save/UserData.h"
 #include "ui/animation/UISpineLoader.h"
 #include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/topbar/MainJewelItem.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/SpriteUtil.h"
 
@@ -128,6 +134,15 @@ Sprite* ScreenUtil::createPlate(const std::string& frame, Node* content) {
 ScaleMenuItem* ScreenUtil::createButton(const std::string& frame, Node* content, const MenuItem::Callback& callback,
                                         bool idle) {
     return ScaleMenuItem::create(createPlate(frame, content), nullptr, callback, idle);
+}
+
+bool ScreenUtil::payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver) {
+    if (!DataManager::currentUser()->getJewelData()->use(price, true)) return false;
+    handOver();
+    MainJewelItem::notifyJewelsChanged();
+    DataManager::saveUserData();
+    if (scene != kTAConsumeNone) TAManager::diamondChanged(TAEventDiamonds::create(scene, price));
+    return true;
 }
 
 void ScreenUtil::listen(Node* node, const std::string& event, const std::function<void(LMEvent*)>& function) {

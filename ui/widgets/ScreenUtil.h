@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/ui/MenuItem.h"
+#include "services/analytics/TATypes.h"
 #include "ui/animation/UISpineRes.h"
 #include "ui/labels/TextEffect.h"
 #include "ui/labels/TextSizes.h"
@@ -54,6 +55,10 @@ public:
     // The same to be pressed; with `idle` it breathes.
     static ScaleMenuItem* createButton(const std::string& frame, engine::Node* content,
                                        const engine::MenuItem::Callback& callback, bool idle = false);
+
+    // Spends the jewels, hands over the goods, saves both together and reports (not for `kTAConsumeNone`). With too few
+    // jewels nothing happens, and the answer is false.
+    static bool payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver);
 
     // Calls the function at each event of the name while the node is in the scene. It ends with the node.
     static void listen(engine::Node* node, const std::string& event,

@@ -56,10 +56,7 @@ protected:
         addWords("Next: " + getName(getOut()) + " and " + getName(getIn()), 68, TextEffect::Brown, {x, px(900)});
 
         Node* watch = ScreenUtil::createWords("Watch", 100, TextEffect::BlueButton);
-        auto* video = VideoButton::create(watch, true, [this](Ref*) { watchVideo(); });
-        video->setVideosLeft(5);
-        video->setPosition({x - px(366), px(670)});
-        menu->addChild(video);
+        addVideoButton(watch, true, {x - px(366), px(670)})->setVideosLeft(5);
         addWordButton("red", "Help", {x + px(366), px(670)}, [this] { showHelp(); });
         addWordButton("green", "Jewels", {x, px(360)}, [this] { flyJewels(); });
         addWordButton("green", "Push", {x - px(366), px(50)},
