@@ -2,10 +2,42 @@
 
 #include "ui/widgets/ScaleMenuItem.h"
 
-// The piggy bank on a main screen, with what is in it.
+namespace engine {
+class Sprite;
+}
+class AutoLocalizeLabel;
+class PiggyBankData;
+class UISpineAnimation;
+
+// Opens the piggy bank. The pig on it swallows the jewels of won levels, which are counted on its plate until it is full.
 class PiggyButton : public ScaleMenuItem {
 public:
-    static PiggyButton* create(const Callback& callback);
+    static PiggyButton* create(const Callback& callback);       // null while the bank is closed
 
-    void playCollectJewelAnim();                    // the pig swallows what a level has won
+    using ScaleMenuItem::init;
+    bool init(const Callback& callback);
+
+    // For the jewels that the button hasn't shown yet.
+    void playCollectJewelAnim();
+    void startUpdateJewels();
+    void stopUpdateJewels();
+    void updateJewels(float dt);
+
+private:
+    UISpineAnimation* addPig();
+    void playIdle();
+    bool playPig(const char* clip);
+    void showJewelCount();
+    void showOpenPlate();
+    void turnPlateToOpen();
+
+    UISpineAnimation* light = nullptr;              // children, like the others; these two null without their files
+    UISpineAnimation* pig = nullptr;
+    engine::Sprite* plate = nullptr;
+    engine::Sprite* openPlate = nullptr;            // on the plate; null until the bank is full
+    engine::Sprite* jewelIcon = nullptr;            // these two as well, null when it was full from the start
+    AutoLocalizeLabel* countLabel = nullptr;
+    int shownCount = 0;
+    bool isShownFull = false;
+    bool isCollecting = false;
 };

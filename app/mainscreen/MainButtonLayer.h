@@ -1,36 +1,52 @@
 #pragma once
 
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "app/mainscreen/MainTypes.h"
-#include "engine/base/RefPtr.h"
 #include "engine/scene/Layer.h"
+#include "engine/ui/MenuItem.h"
 
 namespace engine {
 class Menu;
+class Sprite;
 }
+class DailyBonusButton;
 class MagicHatButton;
+class MainButtonMenu;
 class PiggyButton;
 class RaceChallengeButton;
 class ReddotMenuItem;
 class RoomData;
+class RoomProgressBar;
+class RouletteButton;
 class ScaleMenuItem;
+class SpecialOfferButton;
+class TreasureChallengeButton;
 
 // All buttons of a main screen. It decides which of them there are and where they stand, and tells its owner which one
-// was pressed.
+// was pressed. The owner keeps the sheets loaded: "Build/BuildMainLayer", in the treasure room that room's own.
 class MainButtonLayer : public engine::Layer {
 public:
     static constexpr const char* kEventMainButtonNeedRefresh = "kEventMainButtonNeedRefresh";
     static constexpr const char* kEventPigButtonNeedReset = "kEventPigButtonNeedReset";
 
     static MainButtonLayer* create(MainSceneType type);
-    ~MainButtonLayer() override;
 
-    // For whoever changes what an event button shows. The buttons follow in one of the next frames.
-    static void notifyNeedRefresh();
-    static void notifyPigButtonNeedReset();
+    using engine::Layer::init;
+    bool init(MainSceneType type);
+    void update(float dt) override;
 
     std::function<void(MainButtonTag)> buttonCallback;
+
+    // For whoever changes what an event button shows. The buttons follow in one of the next frames, once they stand
+    // still.
+    static void notifyNeedRefresh();
+    static void notifyPigButtonNeedReset();
+    void setWillRefreshEventButtons() { refreshPending = true; }
+    void setPigNeedReset();
+    void refreshEventButtons();
 
     // Slides all buttons in or out. In the preview of a room, those of the preview.
     void showButton();
@@ -38,11 +54,11 @@ public:
     void showPreview(RoomData* room);
     void hidePreview();
 
-    // The bars that tell how far the room is furnished.
+    // The bars that tell how far the room is furnished: one that appears when something was bought, one of the preview.
     void refreshRoomButtons(RoomData* room, bool animated);
     void showProgress();
     void hideProgress();
-    void showBonusTip(bool big);
+    void showBonusTip(bool big);                    // what the gift of the preview's bar holds
     void hideBonusTip();
 
     // The start button begins a level again, once the treasure challenge has closed.
@@ -50,20 +66,88 @@ public:
 
     // Null while there is none. The event buttons may change with every refresh.
     engine::Menu* getMainButtonMenu() const;
-    ScaleMenuItem* getStartButton() const { return nullptr; }
-    ReddotMenuItem* getSettingsButton() const { return nullptr; }
-    MagicHatButton* getMagicHatButton() const { return nullptr; }
-    PiggyButton* getPiggyButton() const { return nullptr; }
-    RaceChallengeButton* getRaceChallengeButton() const { return nullptr; }
-    ScaleMenuItem* getBoxButton() const { return nullptr; }                     // the big gift of the bottom bar
+    ScaleMenuItem* getStartButton() const { return startButton; }
+    ReddotMenuItem* getSettingsButton() const { return settingsButton; }
+    MagicHatButton* getMagicHatButton() const { return magicHatButton; }
+    PiggyButton* getPiggyButton() const { return piggyButton; }
+    RaceChallengeButton* getRaceChallengeButton() const { return raceButton; }
+    ScaleMenuItem* getBoxButton() const;            // the big gift of the bar that appears
 
     // Where the buttons rest, in the world.
-    engine::Vec2 getStartPosInWorld() const;
-    engine::Vec2 getSettingsPosInWorld() const;
-    engine::Vec2 getRankButtonPosInWorld() const;
-    engine::Vec2 getPiggyButtonPosInWorld() const;
+    engine::Vec2 getStartPosInWorld() const { return getPosInWorld(kButtonStart); }
+    engine::Vec2 getSettingsPosInWorld() const { return getPosInWorld(kButtonSettings); }
+    engine::Vec2 getRankButtonPosInWorld() const { return getPosInWorld(kButtonMagicHat); }
+    engine::Vec2 getPiggyButtonPosInWorld() const { return getPosInWorld(kButtonPiggyBank); }
     engine::Vec2 getProgressPosInWorld() const;
-    engine::Vec2 getCurrentProgressPosInWorld() const;                          // the end of the bar's filling
-    engine::Vec2 getLeftButtonAreaBottom() const;                               // below the lowest button of a side
+    engine::Vec2 getCurrentProgressPosInWorld() const;      // the end of the bar's filling
+    engine::Vec2 getLeftButtonAreaBottom() const;           // below the lowest button of a side
     engine::Vec2 getRightButtonAreaBottom() const;
+
+    engine::Vec2 getButtonsPos(MainButtonTag place) const;
+    engine::Vec2 getButtonGridPos(bool left, int row) const;
+
+private:
+    enum class Edge { Top, Left, Right, Bottom };
+    struct Slide {
+        engine::Node* button;                       // null ones are skipped
+        Edge edge;
+        MainButtonTag place;
+    };
+
+    // Building.
+    engine::MenuItem::Callback pressing(MainButtonTag tag);
+    void press(MainButtonTag tag);
+    void pressUpdate();
+    template <class Button> Button* addButton(Button* button, MainButtonTag place);
+    ScaleMenuItem* addPlainButton(const std::string& frame, MainButtonTag tag);
+    ReddotMenuItem* addReddotButton(const std::string& frame, MainButtonTag tag, int badge, const engine::Vec2& badgePlace);
+    void addEventButtons();
+    void addRoomButtons();
+    void addTreasureEntry();
+
+    // Event buttons.
+    void refreshPiggyButton();
+    void refreshSpecialOfferButton();
+    void refreshRaceButton();
+    void arrangeRightColumn();
+    void checkTreasureEntry();
+
+    // Placement.
+    std::vector<engine::Node*> getRightColumn() const;      // from the top
+    std::vector<Slide> getSlides() const;           // of the present mode
+    float getRestingScale(const engine::Node* button) const;
+    void slide(const Slide& slide, bool in);
+    bool isSliding() const;
+    engine::Vec2 getPosInWorld(MainButtonTag place) const;
+
+    // The start button.
+    void addStartButton();
+    void addLevelStartButton();
+    ScaleMenuItem* setStartButton(const std::string& frame, MainButtonTag tag);
+    void addStartNumber(int number, const engine::Vec2& position);
+    bool invitesToTreasure() const;
+    void breathe();
+
+    MainSceneType type = kMainSceneStory;
+    float scale = 1;                                // of all buttons, on narrow windows
+    bool isShown = true;
+    bool isPreview = false;
+    bool refreshPending = false, pigResetPending = false;
+
+    // Children or grandchildren; null where the screen has none.
+    MainButtonMenu* menu = nullptr;
+    ScaleMenuItem* startButton = nullptr;
+    ScaleMenuItem *designButton = nullptr, *previewButton = nullptr, *exitPreviewButton = nullptr;
+    ReddotMenuItem *settingsButton = nullptr, *helpButton = nullptr, *chooseRoomButton = nullptr;
+    ScaleMenuItem* backButton = nullptr;
+    DailyBonusButton* dailyBonusButton = nullptr;
+    RouletteButton* rouletteButton = nullptr;
+    ReddotMenuItem* updateButton = nullptr;
+    PiggyButton* piggyButton = nullptr;
+    SpecialOfferButton* specialOfferButton = nullptr;
+    RaceChallengeButton* raceButton = nullptr;
+    TreasureChallengeButton* treasureButton = nullptr;
+    MagicHatButton* magicHatButton = nullptr;
+    RoomProgressBar *progressBar = nullptr, *previewBar = nullptr;
+    engine::Sprite* bonusTip = nullptr;
 };

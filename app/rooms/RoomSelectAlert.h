@@ -1,11 +1,73 @@
 #pragma once
 
+#include <map>
+#include <string>
+#include <vector>
+
 #include "ui/dialogs/AlertBase.h"
 
+namespace engine {
+class Scene;
+}
+class BuildingData;
+class BuildingItem;
+class RoomBuildingLayer;
+class RoomCardBase;
 class RoomData;
+class RoomPageLayer;
 
-// All rooms, by building, and the treasure room: the way from one to another.
+// The choice of rooms, as large as the window: a column of buildings, and the rooms of the selected one to leaf through.
+// A tap on the room in the middle leads there.
 class RoomSelectAlert : public AlertBase {
 public:
-    static RoomSelectAlert* create(RoomData* room, bool onTreasure);        // the card that it opens on
+    // Scrolls to the room once it is shown, or opens on the card of the treasure challenge.
+    static RoomSelectAlert* create(RoomData* room, bool showTreasureChallenge);
+    RoomSelectAlert(RoomData* room, bool showTreasureChallenge);
+    ~RoomSelectAlert() override;
+
+    void build() override;
+    void loadResources() override;
+    void unloadResources() override;
+    engine::Node* getBGNode() override;             // nothing, as large as the window
+    float alertContainerScale() override { return 1; }
+    float alertShadowOpacity() override { return 0.5f; }
+    int alertTag() override { return 1001; }        // the main screen doesn't count it as a dialog
+    void didShow() override;
+
+    virtual void displayRoom(RoomData* room);
+    virtual void displayTreasureChallenge();
+    RoomPageLayer* getCurrentRoomPageLayer() const; // of the selected building; null when there is none
+    RoomCardBase* getCurrentRoomCard() const;
+
+protected:
+    float playEntrance(Animation from) override;
+    float playExit(Animation to) override;
+
+    virtual void loadAllBuildingItem();
+    virtual void showBuildingPage();
+    virtual void updateRoomHint(int page);
+    virtual void updateTitle();
+    virtual void showMessage(const std::string& key);
+
+private:
+    BuildingData* getSelectedBuilding() const;
+    void selectBuilding(int id);
+    void buildingAction(BuildingItem* item);
+    void roomAction(RoomCardBase* card);
+    void enter(RoomCardBase* card);
+    void leaveTo(engine::Scene* scene);
+    engine::Vec2 getBackPlace() const;
+    engine::Vec2 getTitlePlace() const;
+    engine::Vec2 getStripPlace() const;
+
+    engine::RefPtr<RoomData> room;                  // to scroll to; may be null
+    bool startsOnTreasure;
+    bool isLeaving = false;
+
+    // In the container.
+    engine::Sprite *titleBand = nullptr, *line = nullptr;
+    ScaleMenuItem* backButton = nullptr;
+    RoomBuildingLayer* strip = nullptr;
+    std::map<int, RoomPageLayer*> pages;            // by building, made when it is first selected
+    std::vector<engine::Sprite*> dots;
 };

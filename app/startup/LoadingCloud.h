@@ -1,8 +1,15 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "engine/scene/Transition.h"
+
+namespace engine {
+class Sprite;
+class TimedAction;
+}
+class UISpineAnimation;
 
 enum class LoadingCloudType : int {
     EnterLevel = 1,                     // with a moving hint
@@ -17,4 +24,24 @@ public:
 
     // The builder makes the root of the next screen, once, while nobody looks. Without one the screen is empty.
     static LoadingCloud* create(LoadingCloudType type, Builder builder);
+    bool initWithCloud(LoadingCloudType type, Builder builder);
+
+    void onEnter() override;
+    void update(float dt) override;
+
+private:
+    void createCover();
+    void createLabel(float delay);
+    void coverWithHint();
+    void coverWithPicture(const std::string& file);
+    void playHint();
+    engine::TimedAction* createSwap();
+    void leave();
+
+    LoadingCloudType type = LoadingCloudType::EnterLevel;
+    Builder builder;
+    engine::Sprite* cover = nullptr;                // a child, and the hint is one of it
+    UISpineAnimation* hint = nullptr;               // null without its files
+    std::string hintClip;                           // empty: none plays
+    bool isReadyToLeave = false;                    // the next screen stands behind the cover
 };

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "ui/labels/TextEffect.h"
+#include "ui/labels/TextSizes.h"
+#include "ui/widgets/ReddotMenuItem.h"
+
+class AutoLocalizeLabel;
+
+// The colour of numbers on the plates of event buttons.
+inline constexpr engine::Color4 kPlateText{186, 86, 6, 255};
+
+// An event's button of the main screens with its name on a plate, and a clock in its place while the player has to wait.
+class CaptionButton : public ReddotMenuItem {
+public:
+    static CaptionButton* create(const std::string& frame, const std::string& key, const TextSizes& sizes,
+                                 const Callback& callback);
+
+    using ReddotMenuItem::init;
+    bool init(const std::string& frame, const std::string& key, const TextSizes& sizes, const Callback& callback);
+
+protected:
+    void showTimeLeft(int seconds);                 // 0 or less: the name
+    void putBadgeInCorner();                        // where it doesn't cover what the button shows
+
+    AutoLocalizeLabel* caption = nullptr;           // children, like the next
+    AutoLocalizeLabel* clock = nullptr;             // null until it was shown
+};

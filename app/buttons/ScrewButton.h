@@ -1,0 +1,12 @@
+#pragma once
+
+#include "app/buttons/CaptionButton.h"
+
+// The way to the screw levels.
+class ScrewButton : public CaptionButton {
+public:
+    static ScrewButton* create(const Callback& callback);
+
+    using CaptionButton::init;
+    bool init(const Callback& callback);
+};

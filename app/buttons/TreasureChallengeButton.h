@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/widgets/ReddotMenuItem.h"
+
+namespace lumaro2d {
+class LMEvent;
+}
+class TimeLeftLabel;
+
+// The way into the treasure room: the hat of the player's cup level, and the time until the challenge ends.
+class TreasureChallengeButton : public ReddotMenuItem {
+public:
+    static TreasureChallengeButton* create(const Callback& callback);
+
+    using ReddotMenuItem::init;
+    bool init(const Callback& callback);
+    void onEnter() override;
+    void onExit() override;
+
+    void refreshButton() { updateTime(0); }
+    void startUpdateTime();                         // once a second, until the end
+    void stopUpdateTime();
+    void updateTime(float dt);
+    void refreshReddotPos();
+    virtual void languageChanged(lumaro2d::LMEvent* event);
+
+private:
+    TimeLeftLabel* timeLeft = nullptr;              // a child
+};
