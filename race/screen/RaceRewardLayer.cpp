@@ -1,8 +1,5 @@
 #include "race/screen/RaceRewardLayer.h"
 
-#include <cmath>
-#include <numbers>
-#include <string>
 #include <utility>
 
 #include "app/mainscreen/BonusCollectAniDelegate.h"
@@ -22,10 +19,9 @@
 #include "services/sound/SoundManager.h"
 #include "ui/animation/UISpineLoader.h"
 #include "ui/labels/AutoLocalizeLabel.h"
-#include "ui/labels/PrizeCount.h"
-#include "ui/toolkit/LMLabelSpriteFrame.h"
 #include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/Entrance.h"
+#include "ui/widgets/RewardFan.h"
 #include "ui/widgets/ScreenUtil.h"
 
 using namespace engine;
@@ -105,7 +101,9 @@ void RaceRewardLayer::openBox() {
     if (busy || opened) return;
     busy = opened = true;
     callAfter(0.2f, [] { SoundManager::playEffect(kSoundOpen); });
-    for (int i = 0; i < rewards.size(); ++i) showReward(rewards.at(i), i);
+    for (int i = 0; i < rewards.size(); ++i) {
+        icons[rewards.at(i)] = RewardFan::add(this, rewards.at(i), i, rewards.size(), getChestPoint(), 0.2f);
+    }
 
     const auto end = [this] {
         if (!leaving) busy = false;
@@ -119,46 +117,6 @@ void RaceRewardLayer::openBox() {
     } else {
         callAfter(0.75f + 0.05f * static_cast<float>(rewards.size()), end);
     }
-}
-
-// The rewards leave the chest on an arc, the first one to the left, and float there.
-void RaceRewardLayer::showReward(Reward* reward, int index) {
-    constexpr float kDegreesApart = 20, kFloat = 8;
-    const RewardType type = reward->getID();
-    const auto frame = "BuildMainLayer/Bonus/" + std::to_string(reward->getDisplayRewardID()) + ".png";
-    Sprite* icon = ScreenUtil::addPicture(this, frame, getChestPoint());
-    if (reward->isUnlimitedPropBooster()) ScreenUtil::addPicture(icon, "BuildMainLayer/Bonus/plus.png", px(233, 96));
-    icons[reward] = icon;
-
-    const Size window = Director::getWindowSize();
-    const float middle = static_cast<float>(rewards.size() - 1) / 2;
-    const float angle = (90 + kDegreesApart * (middle - static_cast<float>(index))) * std::numbers::pi_v<float> / 180;
-    const Vec2 way(std::cos(angle), std::sin(angle)), centre(window.width * 0.5f, window.height * 0.1f);
-    const Vec2 place = centre + way * window.height * 0.65f, beyond = place + way * px(10);
-    const Vec2 away = glm::normalize(place - getChestPoint()) * px(kFloat);
-    const float delay = 0.2f + 0.05f * static_cast<float>(index);
-
-    icon->setScale(0.3f);
-    icon->setVisible(false);
-    auto* fly = Together::create(
-        {Ease::create(MoveTo::create(0.25f, beyond), Easing::quarticOut), ScaleTo::create(0.25f, 1)});
-    icon->run(Sequence::create({Delay::create(delay), Show::create(), fly,
-                                Ease::create(MoveTo::create(0.3f, place), Easing::sineInOut)}));
-    icon->run(Sequence::create({Delay::create(delay + 0.55f), Call::create([icon, away] {
-                                    icon->run(Forever::create(
-                                        Sequence::create({MoveBy::create(1, away), MoveBy::create(1, -away)})));
-                                })}));
-
-    auto* count = LMLabelSpriteFrame::create(getPrizeCount(type, reward->getNum()), "BuildMainLayer/Bonus/Num/");
-    const float scale = DeviceUtil::getMainButtonScaleForPad();
-    count->setAnchor({0.5f, 0.5f});
-    count->setPosition(place - px(0, 200));
-    count->setScale(0.001f);
-    count->setVisible(false);
-    addChild(count);
-    count->run(Sequence::create({Delay::create(delay + 0.25f), Show::create(),
-                                 Ease::create(ScaleTo::create(0.1f, scale * 1.1f), Easing::sineOut),
-                                 Ease::create(ScaleTo::create(0.1f, scale), Easing::sineIn)}));
 }
 
 // Leaving

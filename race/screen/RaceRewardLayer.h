@@ -39,7 +39,6 @@ public:
 private:
     void grant(RaceRound* round);
     void createChest(int ranking);
-    void showReward(Reward* reward, int index);
     void goOn();
     void callAfter(float seconds, std::function<void()> function);
 

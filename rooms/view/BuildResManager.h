@@ -1,10 +1,36 @@
 #pragma once
 
-// The pictures of the room on screen.
+#include <string>
+#include <vector>
+
+#include "ui/toolkit/LMSpriteFrameLoader.h"
+
+namespace engine {
+class Sprite;
+}
+class RoomCfg;
+class RoomData;
+
+// The pictures of the build screen. Furniture is loaded when it is first drawn; all of it goes at once when the player
+// leaves the room.
 class BuildResManager {
 public:
     static BuildResManager* sharedInstance();
     virtual ~BuildResManager() = default;
 
-    void unloadRoomResource();                      // before another room is entered
+    void loadBasicResource();                       // the sheets of the screen itself, which stay
+    void loadSpecificResource(RoomData*) {}         // furniture comes by itself
+    void unloadAllResource();                       // also the screen's figures
+    void unloadRoomResource();
+
+    // Null for what the room doesn't have; without its file a picture is empty.
+    engine::Sprite* getItemSprite(RoomCfg* room, int slotID, int skinID, int itemID);
+    engine::Sprite* getItemAvatarSprite(RoomCfg* room, int slotID, int skinID);     // the icon of a style
+
+private:
+    void loadRoomSheet(const std::string& name);
+
+    lumaro2d::LMSpriteFrameLoader basicLoader;
+    std::vector<std::string> roomSheets;            // without an ending
+    std::vector<std::string> roomTextures;
 };

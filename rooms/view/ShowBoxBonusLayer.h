@@ -1,15 +1,44 @@
 #pragma once
 
 #include <functional>
+#include <map>
 
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
 #include "ui/toolkit/LMLayerBase.h"
 
-class RoomData;
+namespace engine {
+class Sprite;
+}
+class Reward;
+class RewardCfg;
+class UISpineAnimation;
 
-// The box that a room gives for so much furniture: it opens at a tap and shows what is in it.
+// The box that a room gives for so much furniture. It flies in, opens and shows what is in it; then a tap or the back
+// key closes it. Its owner pays and lets the icons fly to their counters.
 class ShowBoxBonusLayer : public lumaro2d::LMLayerBase {
 public:
-    static ShowBoxBonusLayer* create(RoomData* room);
+    static ShowBoxBonusLayer* create(const engine::Vector<RewardCfg*>& rewards, bool big);
+    ~ShowBoxBonusLayer() override;
+    using lumaro2d::LMLayerBase::init;
+    virtual bool init(const engine::Vector<RewardCfg*>& rewards, bool big);
+
+    const engine::Vector<RewardCfg*>& getRewards() const { return rewards; }
+    const std::map<Reward*, engine::RefPtr<engine::Sprite>>& getRewardIcons() const { return icons; }
+
+    void dismiss();                                 // not before everything has been seen
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    bool onKeyBackAction() override;
 
     std::function<void()> closedCallback;           // the player has seen it: the place to pay
+
+private:
+    void createBox(bool big);
+    void callAfter(float seconds, std::function<void()> function);
+
+    bool locked = true;
+    engine::Vector<RewardCfg*> rewards;
+    engine::Vector<Reward*> shownRewards;           // the same, as the flights want them
+    std::map<Reward*, engine::RefPtr<engine::Sprite>> icons;
+    UISpineAnimation* box = nullptr;                // a child; null when its files are missing
 };

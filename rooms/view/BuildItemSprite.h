@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+class Sprite;
+}
+class RoomData;
+class SkinCfg;
+class SkinItemCfg;
+
+// A piece of furniture in one of its styles. A style is made of one or more pictures that can stand in front of and
+// behind other furniture: the first is this node, the others are its shadow items, which stand beside it in its parent.
+class BuildItemSprite : public engine::Node {
+public:
+    // Null when the room has no such item, or no picture for it.
+    static BuildItemSprite* create(RoomData* room, int slotID, int skinID, int itemID);
+    ~BuildItemSprite() override;
+    using engine::Node::init;
+    bool init(RoomData* room, int slotID, int skinID, int itemID);
+
+    virtual RoomData* getRoomData() const { return room; }
+    virtual int getSlotID() const { return slotID; }
+    virtual int getSkinID() const { return skinID; }
+    virtual int getItemID() const { return itemID; }
+    const engine::Map<int, BuildItemSprite*>& getShadowItems() const { return shadowItems; }
+
+    // Some items show only until, or only after, another slot is furnished.
+    static bool shouldShow(const RoomData* room, const SkinItemCfg* item);
+
+    void showAnotherTemp(int skin);                 // while the player looks through the styles
+    void reload();                                  // shows the style that the player has chosen
+
+    // The piece arrives in its room. Each gives the seconds until its end; 0 when nothing starts.
+    float playFinishAni();                          // as the item wants it; not while one of the first three runs
+    float playJumpAnimation(float delay);
+    float playScaleAnimation(float delay);
+    float playSwingAnimation(float delay);
+    float playDropAnimation(float delay);
+    float playGrowAnimation(float delay);
+    virtual bool getFalling() const { return falling; }
+
+    // Blinks while its style is only looked at.
+    void startHighLight(int skin);
+    void stopHighLight();
+    virtual bool getHighLight() const { return highLight; }
+
+    void removeFromParent() override;               // with its shadow items
+
+private:
+    SkinCfg* findSkin(int skin) const;              // null when absent
+    bool showPicture(int skin, const SkinItemCfg* item);        // false: it keeps the old one
+    void createShadowItems(const SkinCfg* skin, bool followsOtherSlots);
+    void removeShadowItems();
+    void addShadowItemsToParent();
+    void land();
+
+    engine::Node* content = nullptr;                // children, one in the other
+    engine::Sprite* picture = nullptr;
+    engine::Map<int, BuildItemSprite*> shadowItems;
+    engine::RefPtr<RoomData> room;
+    int slotID = 0, skinID = 0, itemID = 0;
+    bool highLight = false, falling = false;
+};
