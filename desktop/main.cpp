@@ -1,13 +1,15 @@
+#include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <string>
 
 #include "desktop/Steps.h"
 #include "desktop/gallery/Gallery.h"
 #include "desktop/host/DesktopHost.h"
+#include "desktop/robot/RobotRun.h"
 #include "desktop/screens/ScreenList.h"
 #include "desktop/screens/ScreenStage.h"
-#include "desktop/host/DesktopHost.h"
 #include "engine/base/Clock.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Window.h"
@@ -18,13 +20,16 @@ using namespace engine;
 namespace {
 constexpr const char* kUse =
     "Use: play [--offscreen] [--size WIDTHxHEIGHT] [--run STEPS] [--page NAME] [--purchases END] [--config FILE]\n"
-    "            [--language NAME]\n"
+    "            [--language NAME] [--level NUMBER]\n"
+    "     play --robot LEVELS [--seeds COUNT]\n"
     "  --offscreen  draws without a window, as fast as it can, until the steps are done\n"
     "  --size       of the window, in pixels; at first 1280x720\n"
     "  --run        a file of steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png\n"
     "  --purchases  how they end: succeed (at first), refused or pending\n"
     "  --config     the values of remote configuration, a JSON object: {\"rate_start_level\": 5}\n"
     "  --language   of the game: English, German, SimpleChinese, …\n"
+    "  --level      the player's next one; without a page it begins at once\n"
+    "  --robot      plays levels by itself, \"12\" or \"1-740\", and says where the game stood still\n"
     "  --page       a screen of the game by itself, or a page of the gallery: ";
 
 struct Options {
@@ -32,6 +37,8 @@ struct Options {
     Size size{1280, 720};
     std::string steps, page;
     DesktopHost::Settings host;
+    int level = 0;
+    int robotFrom = 0, robotTo = 0, seeds = 1;
     lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType::None;
 };
 
@@ -63,9 +70,13 @@ bool readOptions(int argc, char** argv, Options& options) {
         if (name == "--run") options.steps = value;
         else if (name == "--page") options.page = value;
         else if (name == "--language") options.language = ScreenStage::findLanguage(value);
+        else if (name == "--level") options.level = std::atoi(value);
+        else if (name == "--seeds") options.seeds = std::atoi(value);
+        else if (name == "--robot" && RobotRun::readLevels(value, options.robotFrom, options.robotTo)) continue;
         else if (name == "--config") options.host.remoteConfig = std::filesystem::absolute(value);
         else return false;
     }
+    if (options.level > 0 && options.page.empty()) options.page = "GameLayer";
     return !options.offscreen || !options.steps.empty();
 }
 }  // namespace
@@ -78,6 +89,7 @@ int main(int argc, char** argv) {
         return 2;
     }
     Files::setAssetRoot(ASSETS_FOLDER);
+    if (options.robotFrom > 0) return RobotRun::play(options.robotFrom, options.robotTo, std::max(options.seeds, 1));
     Window::choose(options.offscreen ? Window::Mode::Offscreen : Window::Mode::Screen, options.size);
     if (options.offscreen) Clock::freeze(Clock::now());     // from here on time passes with the frames
 
@@ -90,6 +102,6 @@ int main(int argc, char** argv) {
     DesktopHost host;
     host.settings = options.host;
 
-    const int result = isScreen ? ScreenStage(options.page, options.language).run() : Gallery(options.page).run();
+    const int result = isScreen ? ScreenStage(options.page, options.language, options.level).run() : Gallery(options.page).run();
     return steps.hasFailed() ? 1 : result;
 }

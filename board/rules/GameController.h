@@ -1,14 +1,24 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
 #include "engine/base/RefPtr.h"
 #include "level/model/config/LevelTypes.h"
+#include "level/model/elements/ClearCause.h"
 #include "level/model/elements/ElementTypes.h"
 
+class CandyLayer;
+class ClearableSprite;
+class CloudLayer;
 class ElementData;
+class ElementLayer;
+class ElementSprite;
 class ElementsLayerData;
 class GameData;
 class GameLayer;
 class GamePageData;
+class GamePageLayer;
+class LipstickBoxSprite;
+class PicnicData;
 class SpecialRepairData;
 class TileData;
 class TilesLayerData;
@@ -27,9 +37,58 @@ public:
 
     bool isDoubleMissile() const;
 
+    // Turns. The board tells of each step; what the play comes to is decided here and only once the board has settled.
+    void startGame();                                       // also on each new page and checkpoint
+    void exitGame(bool unloadsResources);
+    void oneElementWillSwap();
+    void oneElementSwapped();                               // a move was made: it costs one
+    void repairAndClearFinished();                          // the board has settled
+    void beginLastBonus();
+    void failedCauseNoMatch();
+    int getCombo() const;
+    void addCombo();
+
+    // Offers a piece to the picnic cloths and the goals. The delay is that of the flight there; the answer, whether a
+    // goal has taken it.
+    bool checkElementCanBeCollected(ElementSprite* sprite, float delay);
+    bool checkLipstickBoxCanBeCollected(LipstickBoxSprite* box, float delay);
+    bool ifCurrentTarget(const ElementData* element) const;
+
+    void conveyElements();                                  // one step of all belts
+    void elementLayerFinishConvey(ElementLayer* layer);
+    bool getAllLayerFinishClear() const;                    // of the layers beside the candies
+    bool getAllLayerFinishConvey() const;
+
+    void showNomatches(bool withNoMatches);
+    bool getIsGuide() const;
+    void shakeTheTiles(int strength, float delay);
+    void showWind();
+    void refreshClearableBoardEnd();
+
+    // Clears across the layers of a cell. The second cell is where the hit comes from; true when a cover has taken it.
+    bool triggerClear(int row, int col, float delay, ClearCause cause, int fromRow, int fromCol);
+    void clearInOtherLayerWhenCandyClear(ElementSprite* sprite);
+    void addWaterDirectly(int row, int col, float delay);
+    void clearFlower(int row, int col, float delay);
+    CloudLayer* getCloudLayer() const;
+    bool clearCloud(int row, int col, float delay, bool completely, bool immediately);
+    void uncoverPicnic(PicnicData* picnic, float delay);
+    void checkDuck(int row, int col, float delay);          // water has come
+    void checkAndSpreadButter();
+    void checkPerfumeCanCollect();
+
+    bool isNearByClearStopped(int row1, int col1, int row2, int col2) const;       // a thin wall stands between them
+    bool isWatered(int row, int col) const;
+    bool hasFlower(int row, int col) const;
+    bool hasButter(int row, int col) const;
+    bool hasPerfume(int row, int col) const;
+    bool isClouded(int row, int col) const;
+    bool canBeWatered(int row, int col) const;
+
     // The page being played.
     TilesLayerData* getTileLayerData() const;
     TileData* getTileData(int row, int col) const;
+    engine::Vec2 getTilePos(int row, int col) const;                    // on the layer of the tiles
     static bool isNearTile(int row1, int col1, int row2, int col2);     // they share an edge
 
     // Pieces by their kind, each in its own layer. The flag counts for boards alone: true for one at the side of its
@@ -52,6 +111,18 @@ public:
 private:
     GameController();
     GamePageData* getCurrentPage() const;
+    GamePageLayer* getPlayingPage() const;
+    ElementLayer* findLayer(ElementsLayerType type) const;
+    template <class Layer>
+    Layer* getLayer(ElementsLayerType type) const { return dynamic_cast<Layer*>(findLayer(type)); }
+    void resume(CandyLayer* board);
+    void endTurn(CandyLayer* board);
+    void moveOn(CandyLayer* board);
+    void goOnWithLastBonus(CandyLayer* board);
+    void noteProgress();
+    void hitWall(int row, int col, ElementsLayerType layer, float delay) const;
+    void hitWalls(int row, int col, float delay, ClearCause cause, int fromRow, int fromCol) const;
+    void turnLeaf(int row, int col) const;
 
     // What a refill brings in place of the candy; null when the candy stays.
     ElementData* createSpecialPiece(SpecialRepairType type, const SpecialRepairData* repair, ElementData* candy) const;

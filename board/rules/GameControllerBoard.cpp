@@ -3,8 +3,11 @@
 #include <vector>
 
 #include "board/rules/GameController.h"
+#include "engine/actions/RotateBy.h"
 #include "engine/base/Random.h"
+#include "engine/sprites/Sprite.h"
 #include "framework/values/LMRandom.h"
+#include "level/model/config/GameKey.h"
 #include "level/model/data/ElementsLayerData.h"
 #include "level/model/data/GameData.h"
 #include "level/model/data/GamePageData.h"
@@ -26,6 +29,9 @@
 #include "level/model/elements/RingBox.h"
 #include "level/model/elements/Tie.h"
 #include "level/model/elements/Tyre.h"
+#include "level/scene/GamePageLayer.h"
+#include "level/scene/TileSprite.h"
+#include "level/scene/TilesLayer.h"
 
 using namespace engine;
 using lumaro2d::LMRandom;
@@ -267,6 +273,15 @@ static ElementData* applyFixedColor(SpecialRepairData* repair, ElementData* piec
     return piece;
 }
 
+// Of the mark at the edge of the board, through which special pieces come.
+void GameController::turnLeaf(int row, int col) const {
+    constexpr int kTag = 1001;
+    const GamePageLayer* page = getPlayingPage();
+    const TileSprite* tile = page ? page->getTilesLayer()->getAllTileSprite().at(GameKey::getKey(row, col)) : nullptr;
+    Node* leaf = tile ? tile->getEffectEnterLeafSprite() : nullptr;
+    if (leaf && !leaf->findAction(kTag)) leaf->run(RotateBy::create(0.2f, 180))->setTag(kTag);
+}
+
 ElementData* GameController::createNewElementDataIn(int row, int col) const {
     const auto* page = getCurrentPage();
     if (!page) return nullptr;
@@ -295,5 +310,6 @@ ElementData* GameController::createNewElementDataIn(int row, int col) const {
     auto* repair = isEnter ? tile->getSpecialRepairData() : page->getSpecialRepairData();
     if (!repair) return candy;
     ElementData* piece = drawSpecialPiece(repair, candy);
+    if (isEnter && piece != candy) turnLeaf(row, col);
     return isEnter ? applyFixedColor(repair, piece) : piece;
 }

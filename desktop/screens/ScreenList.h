@@ -28,5 +28,6 @@ public:
 };
 
 // One list for each folder of the game.
+std::vector<ScreenEntry> getLevelScreens();
 std::vector<ScreenEntry> getRaceScreens();
 std::vector<ScreenEntry> getSystemScreens();

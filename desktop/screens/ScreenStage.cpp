@@ -9,11 +9,14 @@
 #include "engine/scene/ColorLayer.h"
 #include "engine/scene/Scene.h"
 #include "framework/localisation/LMLanguageManager.h"
+#include "services/save/DataManager.h"
+#include "services/save/UserData.h"
 
 using namespace engine;
 using namespace lumaro2d;
 
-ScreenStage::ScreenStage(std::string page, LMLanguageType language) : page(std::move(page)), language(language) {
+ScreenStage::ScreenStage(std::string page, LMLanguageType language, int level)
+    : page(std::move(page)), language(language), level(level) {
     std::string name = (std::filesystem::temp_directory_path() / "corvena-XXXXXX").string();
     if (mkdtemp(name.data())) folder = name;
 }
@@ -39,6 +42,7 @@ Scene* ScreenStage::createFirstScene() {
     SplashLayer::loadData();
     LMLanguageManager::sharedInstance()->setCurrentGameLanguage(language == LMLanguageType::None ? LMLanguageType::English
                                                                                                 : language);
+    if (level > 0) DataManager::currentUser()->setUnlockLevel(level);
     Scene* scene = Scene::create();
     scene->addChild(ColorLayer::create({122, 176, 214, 255}));
 

@@ -8,7 +8,8 @@
 // Shows one screen of the game by itself, to a player whose records end with the program.
 class ScreenStage : public AppDelegate {
 public:
-    ScreenStage(std::string page, lumaro2d::LMLanguageType language);       // None: English
+    // No language: English. No level, 0: the player is new.
+    ScreenStage(std::string page, lumaro2d::LMLanguageType language, int level);
     ~ScreenStage() override;
 
     bool onLaunch() override;
@@ -21,5 +22,6 @@ protected:
 private:
     std::string page;
     lumaro2d::LMLanguageType language;
+    int level;
     std::string folder;                             // of the player's files
 };

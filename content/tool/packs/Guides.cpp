@@ -39,6 +39,13 @@ LMArray* splitCells(const std::string& text) {
     return cells;
 }
 
+// Lit cells stand in groups; one does here.
+LMArray* createGroup(LMArray* cells) {
+    auto* groups = LMArray::create();
+    groups->add(cells);
+    return groups;
+}
+
 LMDictionary* createStep(int id, const LMDictionary* source) {
     const int type = findStepType(readText(source, "Do"));
     const std::string cells = readText(source, "Cells");
@@ -48,7 +55,7 @@ LMDictionary* createStep(int id, const LMDictionary* source) {
                                {"hp", findHead(readText(source, "Head"))},
                                {"bid", source->at("Booster")}});
     auto* lit = splitCells(cells + " " + readText(source, "Light"));
-    if (!lit->empty()) step->set(LMArray::create(lit), "lps");
+    if (!lit->empty()) step->set(createGroup(lit), "lps");
     if (type == findStepType("swap")) step->set(splitCells(cells), "sc");
     return step;
 }
@@ -66,7 +73,7 @@ LMDictionary* createNews(const Ingredient& news, const LevelMaker& maker) {
     const bool isBelow = 2 * rows > boardRows * lit->count();
     auto* step = createRecord({{"ID", 1}, {"t", findStepType("read")}, {"tk", std::string("Guide.New.") + news.name},
                                {"hp", lit->empty() ? int(kHeadMiddle) : isBelow ? int(kHeadHigh) : int(kHeadLow)}});
-    if (!lit->empty()) step->set(LMArray::create(lit), "lps");
+    if (!lit->empty()) step->set(createGroup(lit), "lps");
     return createRecord({{"LevelID", news.from}, {"Steps", LMArray::create(step)}});
 }
 

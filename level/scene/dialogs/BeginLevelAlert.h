@@ -1,15 +1,76 @@
 #pragma once
 
-#include "ui/dialogs/AlertBase.h"
+#include "engine/base/Map.h"
+#include "level/model/elements/EffectType.h"
+#include "level/scene/dialogs/LevelAlertBase.h"
+#include "services/config/GameTypes.h"
 
-class LevelData;
+class GuideLayer;
+class PropMenuItem;
+class UnlockTips;
 
-// Before a level: its number, its goals and the boosters to take along.
-class BeginLevelAlert : public AlertBase {
+// Before a level: its number, its goals and the boosters to take along. After a lost level it offers to try again.
+// While a race runs, that stands beside it.
+class BeginLevelAlert : public LevelAlertBase {
 public:
-    static BeginLevelAlert* create(LevelData* level, bool isRetry);
-    bool needShowStartRace() const { return showsStartRace; }     // the race is to start when it has gone
+    static BeginLevelAlert* create(LevelData* level, bool isRetry);     // null without a level
+    BeginLevelAlert(LevelData* level, bool isRetry);
+    ~BeginLevelAlert() override;
+
+    bool needShowStartRace() const { return startRaceRequested; }       // the race is to start when it has gone
+
+    float alertContainerScale() override;
+    void didShow() override;
+    void videoAdsDidCompletedCallback(engine::Ref* sender) override;
+    void closeAction(engine::Ref* sender) override;
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+
+protected:
+    void build() override;
+    float playEntrance(Animation from) override;
+    float playExit(Animation to) override;
 
 private:
-    bool showsStartRace = false;
+    // Content
+    void addLevelTitle();
+    void addBooster(BoostID id, float x);
+    void addPlayButtons();
+    void addWatchButton();
+    void addDifficultyPanel();
+    void swingPanel();
+    void addRace();
+    void addRaceStartButton(const engine::Vec2& place, float scale);
+    void changeVideoProp();
+    void showUnlockTips(BoostID id);
+    void hideUnlockTips();
+
+    // Actions
+    void beginAction();
+    void watchAction();
+    void showLives(bool retry);
+    void playRewardAni();
+    void startGame(bool fromVideo);
+    void takeBoosters(GameData* game);
+    void showBuyItem(BoostID id);
+    void startRaceAction();
+
+    // The tutorial of the first boosters
+    void showGuide();
+    void endGuide();
+    void whenPropSelected();
+
+    bool isRetry;
+    engine::Map<BoostID, PropMenuItem*> boosters;
+    BoostID boosterToSelect = kBoostNone;                   // it is being bought
+    EffectType videoEffect = kEffectNone;                   // that the video has brought
+    engine::Node* difficultyPanel = nullptr;                // children; null when they don't show
+    engine::Node* videoBoosterFrame = nullptr;
+    engine::Sprite* videoBoosterIcon = nullptr;
+    int videoBoosterShown = 1;
+    engine::Node* raceCard = nullptr;                       // the places, or the button that starts the race
+    engine::Vec2 racePlace;
+    engine::RefPtr<UnlockTips> unlockTips;                  // that was shown last
+    GuideLayer* boosterGuide = nullptr;
+    bool isGuideShown = false;
+    bool startRaceRequested = false;
 };

@@ -1,0 +1,334 @@
+#include "board/candylayer/CandyLayer.h"
+
+#include "board/elements/BowSprite.h"
+#include "board/elements/CarRoadLayer.h"
+#include "board/elements/CarSprite.h"
+#include "board/elements/ChampagneSprite.h"
+#include "board/elements/ContainerSprite.h"
+#include "board/elements/CrystalSprite.h"
+#include "board/elements/NestleSprite.h"
+#include "board/elements/PinataCandySprite.h"
+#include "board/elements/PinataSprite.h"
+#include "board/elements/RingBoxSprite.h"
+#include "board/elements/TieSprite.h"
+#include "board/rules/BoardTimes.h"
+#include "board/rules/CandyMatchingUtil.h"
+#include "board/rules/ElementMatchingQueue.h"
+#include "board/rules/GameController.h"
+#include "board/rules/GroupMatchingElements.h"
+#include "board/rules/HintResult.h"
+#include "board/sprites/CandySprite.h"
+#include "board/sprites/RocketSprite.h"
+#include "engine/actions/Actions.h"
+#include "engine/sprites/ClippingNode.h"
+#include "engine/sprites/Sprite.h"
+#include "level/model/config/ConstantRes.h"
+#include "level/model/config/GameKey.h"
+#include "level/model/data/ElementsLayerData.h"
+#include "level/model/data/GameData.h"
+#include "level/model/data/TileData.h"
+#include "level/model/data/TilesLayerData.h"
+#include "level/model/elements/BowLineData.h"
+#include "level/model/elements/Candy.h"
+#include "level/model/elements/Car.h"
+#include "level/model/elements/Effect.h"
+
+using namespace engine;
+
+enum { kRoadZ = -3, kBowLinesZ = -2, kTieLinesZ = -1 };
+
+CandyLayer* CandyLayer::create(ElementsLayerData* data, const Size& size) { return createRef<CandyLayer>(data, size); }
+
+CandyLayer::CandyLayer() = default;
+
+CandyLayer::~CandyLayer() = default;
+
+bool CandyLayer::init(ElementsLayerData* data, const Size& size) { return ElementLayer::init(data, size); }
+
+// Building
+
+int CandyLayer::getElementZOrder(const ElementSprite* sprite) {
+    constexpr int kCommon = 2;
+    const ElementData* data = sprite ? sprite->getElementData() : nullptr;
+    if (!data) return kCommon;
+    if (data->getWrapperLevel() > 0) return 4;
+    switch (data->getElementType()) {
+        case kElementEffect: {
+            constexpr int kEffects[] = {kCommon, 5, 5, 6, 7, 8};
+            return kEffects[dynamic_cast<const EffectData*>(data)->getEffectType()];
+        }
+        case kElementCar: return dynamic_cast<const CarData*>(data)->getIsEnd() ? 3 : 13;
+        case kElementTyre: return 9;
+        case kElementTie: return 10;
+        case kElementBow: return 11;
+        case kElementPaint: return 12;
+        case kElementCrystal: return 14;
+        case kElementLipstickBox: return 16;
+        case kElementFridge: return 17;
+        case kElementFirework: return 18;
+        case kElementPinata:
+        case kElementPinataCandy: return 19;
+        case kElementStatue: return 20;
+        case kElementNestle: return 21;
+        case kElementGasCan: return 22;
+        default: return kCommon;
+    }
+}
+
+void CandyLayer::bindCallbacks(ElementSprite* sprite) {
+    if (auto* piece = dynamic_cast<MoveableSprite*>(sprite)) {
+        piece->exchangeDoneCallback = [this](MoveableSprite* done) { moveableSpriteExchangeDone(done); };
+        piece->beginPortalCallback = [this](MoveableSprite* one, MoveableSprite* mirror) { elementBeginPortal(one, mirror); };
+        piece->endPortalCallback = [this](MoveableSprite* one, MoveableSprite* mirror) { elementEndPortal(one, mirror); };
+    }
+    if (auto* piece = dynamic_cast<ClearableSprite*>(sprite)) {
+        piece->beginClearCallback = [this](ClearableSprite* hit) { clearableSpriteBeginClear(hit); };
+        piece->willClearCallback = [this](ClearableSprite* hit) { clearableSpriteWillClear(hit); };
+        piece->didClearCallback = [this](ClearableSprite* hit) { clearableSpriteDidClear(hit); };
+    }
+    if (auto* nest = dynamic_cast<NestleSprite*>(sprite)) {
+        nest->birdFlyCallback = [this](NestleSprite* hit, float delay) { birdFly(hit, delay); };
+    }
+}
+
+void CandyLayer::addLines(LinkedSprite* piece, Node*& container, int z) {
+    if (!container) {
+        container = Node::create();
+        container->setCascadesOpacity(true);
+        addChild(container, z);
+    }
+    for (Sprite* line : piece->getAllLineSprites()) {
+        line->setPosition(container->toLocal(piece->getContainer()->toWorld(line->getPosition())));
+        container->addChild(line);
+    }
+}
+
+static bool isLarge(const ElementSprite* sprite) {
+    const auto* car = dynamic_cast<const CarSprite*>(sprite);
+    return dynamic_cast<const ContainerSprite*>(sprite) || (car && car->getCarData()->getIsBig());
+}
+
+void CandyLayer::initElementSprite() {
+    ElementLayer::initElementSprite();
+    const float half = ConstantRes::getTileSize() / 2;
+    const Map<int, ElementSprite*> sprites = m_elementSprites;
+    for (const auto& entry : sprites) {
+        ElementSprite* sprite = entry.second;
+        sprite->setZOrder(getElementZOrder(sprite));
+        bindCallbacks(sprite);
+        if (auto* tie = dynamic_cast<TieSprite*>(sprite)) addLines(tie, tieLineContainer, kTieLinesZ);
+        if (auto* bow = dynamic_cast<BowSprite*>(sprite)) {
+            addLines(bow, bowLineContainer, kBowLinesZ);
+            bool isKnown = false;
+            for (const BowLineData* line : bowLineDatas) isKnown = isKnown || line->isBelongThisLine(bow->getRow(), bow->getCol());
+            if (!isKnown) bowLineDatas.add(BowLineData::create(bow->getBowData(), m_elementsLayerData));
+        }
+        if (!isLarge(sprite)) continue;
+        sprite->setPosition(sprite->getPosition() + Vec2(half, -half));
+        const int row = sprite->getRow(), col = sprite->getCol();
+        for (const Cell& cell : {Cell{row, col + 1}, Cell{row + 1, col}, Cell{row + 1, col + 1}}) {
+            m_elementSprites.set(GameKey::getKey(cell.row, cell.col), sprite);
+        }
+    }
+    refreshCarLine();
+}
+
+void CandyLayer::reinitLayer() {
+    tieLineContainer = bowLineContainer = nullptr;          // children, like the next two
+    carRoadLayer = nullptr;
+    newElementClipper = nullptr;
+    bowLineDatas.clear();
+    ElementLayer::reinitLayer();
+}
+
+// Cells
+
+bool CandyLayer::inArea(const Cell& cell) const { return m_elementsLayerData->InCurArea(cell.row, cell.col); }
+
+void CandyLayer::eachCell(const Visit& visit) const {
+    for (int row = m_elementsLayerData->getCurStartRow(); row < m_elementsLayerData->getCurEndRow(); ++row) {
+        for (int col = m_elementsLayerData->getCurStartCol(); col < m_elementsLayerData->getCurEndCol(); ++col) visit(row, col);
+    }
+}
+
+Vec2 CandyLayer::getWorldPos(int row, int col) const { return toWorld(getTilePos(row, col)); }
+
+TileData* CandyLayer::getTile(int row, int col) { return GameController::sharedInstance()->getTileData(row, col); }
+
+ClearableSprite* CandyLayer::getClearable(const Cell& cell) const {
+    return dynamic_cast<ClearableSprite*>(getElementSprite(cell.row, cell.col));
+}
+
+void CandyLayer::freeCell(int row, int col) {
+    leaveCell(row, col);
+    addTileDataToEmptyVector(getTile(row, col));
+    setIsReparing(true);
+}
+
+void CandyLayer::callAfter(float delay, const std::function<void()>& function) {
+    run(Sequence::create({Delay::create(delay), Call::create(function)}));
+}
+
+// The frame loop
+
+const char* CandyLayer::getBusyReason() const {
+    const GameController* rules = GameController::sharedInstance();
+    if (!tempForbiddenTiles.empty()) return "cells closed to refills";
+    if (!clearingSprites.empty()) return "pieces being cleared";
+    if (!repairingSprites.empty()) return "falling pieces";
+    if (!exchangingPairs.empty()) return "swaps";
+    if (!exchangingBackPairs.empty()) return "swaps on their way back";
+    if (clearingLouversCount > 0) return "louvers";
+    if (clearingPicnicCount > 0) return "picnic cloths";
+    if (!rollingCars.empty()) return "cars";
+    if (!carBlockingSprites.empty()) return "pieces in the way of a car";
+    if (!m_conveyingSprites.empty()) return "belts";
+    if (collectingChampagneBoxCount > 0) return "champagne boxes";
+    if (!collectingChampagnes.empty()) return "champagne bottles";
+    if (!flyingRockets.empty()) return "rockets";
+    if (pendingEffectCount > 0) return "a wave over the board";
+    if (!rules->getAllLayerFinishClear()) return "clears in another layer";
+    if (!rules->getAllLayerFinishConvey()) return "belts of another layer";
+    return nullptr;
+}
+
+void CandyLayer::update(float dt) {
+    GameController* rules = GameController::sharedInstance();
+    const GameData* game = rules->getCurrentGameData();
+    if (!game) return;
+    handleTempForbidden(dt);
+    handleCarRoll();
+    handleRepair(dt);
+    handleClear();
+    if (getBusyReason()) return;
+    if (game->getWillConvey()) return rules->conveyElements();
+    handlePlaceEffectTask();
+
+    // A result may be decided without a clear on this layer.
+    if (isNeedCheck || game->getWillWin() || game->getWillFail() || game->getWillMoveTile()) settle();
+    hintTime += dt;
+    windTime += dt;
+    if (hintTime > kHintTime) showHint();
+    if (windTime > kHintWindTime) {
+        windTime = 0;
+        rules->showWind();
+    }
+}
+
+void CandyLayer::settle() {
+    GameController* rules = GameController::sharedInstance();
+    GameData* game = rules->getCurrentGameData();
+    isNeedCheck = false;
+    checkEmptyTiles();
+    if (isNeedCheck || moveCar(false)) return;
+    rules->checkPerfumeCanCollect();
+    if ((checkCarAllReachEdge() || checkDollAllReachEdge()) && game->isTimeToGoToNext(true)) game->setWillMoveTile(true);
+
+    // Goals that want a kind gone from the board are reached only now, when the last one has left it.
+    const bool isPlaying = game->getGameStatus() == kGamePlaying;
+    if (isPlaying && game->getIsMoved() && game->allTargetFinished()) game->setWillWin(true);
+    const bool goesOn = isPlaying && !game->getWillWin() && !game->getWillMoveTile();
+    const bool hasMove = !goesOn || findMove();
+    endRepair();
+    hintTime = 0;
+    if (hasMove) rules->repairAndClearFinished();
+    else rules->failedCauseNoMatch();
+}
+
+void CandyLayer::rememberColors() {
+    eachCell([this](int row, int col) {
+        if (auto* candy = dynamic_cast<CandySprite*>(getElementSprite(row, col))) {
+            candy->setOriginColorBeforeShuffle(candy->getElementData()->getElementColor());
+        }
+    });
+}
+
+// Shuffles until there is one.
+bool CandyLayer::findMove() {
+    constexpr int kMostShuffles = 100, kColorsStay = 50;
+    const auto hasMove = [this] { return hintResult && !hintResult->isEmpty(); };
+    checkHint();
+    if (hasMove()) return true;
+    rememberColors();
+    for (int i = 0; i < kMostShuffles && !hasMove(); ++i) {
+        shuffle(i > kColorsStay);
+        checkHint();
+    }
+    cancelTheGlove();
+    GameController::sharedInstance()->showNomatches(hasMove());
+    if (!hasMove()) return false;
+    callAfter(0.75f, [this] { showShuffleEffect(); });
+    return true;
+}
+
+void CandyLayer::handleClear() {
+    for (ElementSprite* sprite : matchCheckSprites.copy()) {
+        ElementData* data = sprite->getElementData();
+        if (data->getElementStatus() == kElementStatusIdle) {
+            GroupMatchingElements* group = CandyMatchingUtil::checkNormalMatching(m_elementsLayerData, data, false, true);
+            if (group && !group->getIsNeedWaiting()) {
+                group->setElementWillClearStatus();
+                ElementMatchingQueue* queue = ElementMatchingQueue::create();
+                queue->addGroupElements(group);
+                clearElements(queue, true);
+            } else if (!group) {
+                matchCheckSprites.remove(sprite);           // what it waited for went another way
+            }
+        }
+        if (data->getElementStatus() != kElementStatusIdle) matchCheckSprites.remove(sprite);
+    }
+    for (PinataSprite* pinata : flyingPinatas.copy()) {
+        if (pinataFlyCandy(pinata)) flyingPinatas.remove(pinata);
+    }
+    for (CrystalSprite* crystal : releasingCrystals.copy()) {
+        if (!releaseCandyFromCrystal(crystal)) continue;
+        crystal->playReleaseAni();
+        releasingCrystals.remove(crystal);
+    }
+    for (ChampagneSprite* bottle : collectingChampagnes.copy()) {
+        if (!collectChampagne(bottle)) bottle->disappear();
+        if (bottle->getCollected()) collectingChampagnes.remove(bottle);
+    }
+}
+
+// Belts
+
+bool CandyLayer::conveyElements(TilesLayerData* tiles) {
+    const bool isMoving = ElementLayer::conveyElements(tiles);
+    for (ElementSprite* sprite : m_conveyingSprites) {
+        const auto* box = dynamic_cast<RingBoxSprite*>(sprite);
+        ElementSprite* inside = box ? box->getElementSpriteInside() : nullptr;
+        if (!inside) continue;
+        inside->setRow(sprite->getRow());
+        inside->setCol(sprite->getCol());
+    }
+    for (const auto& entry : tiles->getAllTileDataDic()) {
+        TileData* tile = entry.second;
+        const Cell cell{tile->getRow(), tile->getCol()};
+        const bool isEmpty = !getElementSprite(cell.row, cell.col);
+        if (isEmpty && inArea(cell) && tile->getTileType() != kTileNone && !tile->getIsCovered()) addTileDataToEmptyVector(tile);
+    }
+    setIsReparing(true);
+    setIsNeedCheck();
+    return isMoving;
+}
+
+void CandyLayer::finishConvey(ElementSprite* sprite) {
+    GameController* rules = GameController::sharedInstance();
+    sprite->setIsConveyingEndTempMark(true);
+    sprite->getElementData()->setIsClouded(rules->isClouded(sprite->getRow(), sprite->getCol()));
+    for (const ElementSprite* other : m_conveyingSprites) {
+        if (!other->getIsConveyingEndTempMark()) return;
+    }
+    rules->elementLayerFinishConvey(this);
+}
+
+void CandyLayer::allConveyFinished() {
+    for (ElementSprite* sprite : m_conveyingSprites) {
+        sprite->setIsConveyingEndTempMark(false);
+        sprite->setIsLock(false);
+        sprite->getElementData()->setElementStatus(kElementStatusIdle);
+    }
+    m_conveyingSprites.clear();
+    checkMatchAndRepair();
+}

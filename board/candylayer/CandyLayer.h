@@ -1,0 +1,384 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "board/candylayer/PlaceEffectTask.h"
+#include "board/candylayer/WorkList.h"
+#include "board/rules/Cell.h"
+#include "board/sprites/ElementLayer.h"
+#include "level/model/elements/ClearCause.h"
+#include "level/model/elements/EffectType.h"
+#include "level/model/elements/ElementMatchType.h"
+#include "level/model/elements/ElementTypes.h"
+#include "services/config/GameTypes.h"
+
+namespace engine {
+class ClippingNode;
+}
+class BowLineData;
+class BowSprite;
+class CandySprite;
+class CarRoadLayer;
+class CarSprite;
+class ChampagneBoxSprite;
+class ChampagneSprite;
+class ClearableElementData;
+class ClearableSprite;
+class CrystalSprite;
+class DollSprite;
+class DuckSprite;
+class EffectSprite;
+class ElementMatchingQueue;
+class FireworkSprite;
+class GameData;
+class GasCanSprite;
+class GroupMatchingElements;
+class GuideStepCfg;
+class HintResult;
+class JackBoxSprite;
+class LinkedSprite;
+class MoveableSprite;
+class NestleSprite;
+class PicnicData;
+class PinataCandySprite;
+class PinataSprite;
+class RingBoxSprite;
+class RocketSprite;
+class TieSprite;
+class TileData;
+
+// How a candy gives way to a special piece.
+enum CandyToEffectAniType : int {
+    kChangeAtOnce = 0,
+    kChangeByBooster = 1,
+    kChangeByLastBonus = 2,
+    kChangeBySameColor = 3,
+};
+
+enum BoomLevel : int {
+    kBoomBomb = 1,
+    kBoomTwoBombs = 2,
+};
+
+enum ItemType : int {               // what a bought play-on brings
+    kItemStripes = 1,
+    kItemBomb = 2,
+    kItemMissile = 3,
+    kItemSameColor = 4,
+};
+
+// What a booster did to the board.
+enum ItemResult : int {
+    kItemDidNothing = 0,
+    kItemApplied = 1,
+    kItemWaits = 2,                 // for a second cell
+};
+
+// The candies and obstacles in play, and all work on them that takes time: swaps, clears, falls, belts, cars and what
+// obstacles do. When nothing moves any more, it tells the rules that the board has settled.
+class CandyLayer : public ElementLayer {
+public:
+    static CandyLayer* create(ElementsLayerData* data, const engine::Size& size);
+    CandyLayer();
+    ~CandyLayer() override;
+    bool init(ElementsLayerData* data, const engine::Size& size) override;
+    void reinitLayer() override;
+    void update(float dt) override;
+
+    // What the board is busy with, for whoever finds it standing still; null when it rests.
+    const char* getBusyReason() const;
+
+    virtual bool getIsLock() const { return isLock; }                   // touches don't count
+    virtual void setIsLock(bool value) { isLock = value; }
+    virtual bool getLockedAfterOneExchangesLock() const { return lockedAfterOneExchangesLock; }    // until the touch ends
+    virtual void setLockedAfterOneExchangesLock(bool value) { lockedAfterOneExchangesLock = value; }
+    virtual bool getIsReparing() const { return isReparing; }           // cells are being refilled
+    virtual void setIsReparing(bool value) { isReparing = value; }
+    void setIsNeedCheck() { isNeedCheck = true; }                       // see what has come of it when the board rests
+    void beginToRepair() { setIsReparing(true); }
+    void endRepair() { setIsReparing(false); }
+    void addClearingLouvers() { ++clearingLouversCount; }
+    void addClearingPicnic() { ++clearingPicnicCount; }
+    static int getElementZOrder(const ElementSprite* sprite);
+    bool conveyElements(TilesLayerData* tiles) override;
+    void finishConvey(ElementSprite* sprite) override;
+    void allConveyFinished();
+
+    // Refills
+    void addTileDataToEmptyVector(TileData* tile);
+    void checkEmptyTiles();
+    bool checkAndRepairOneTile(TileData* tile, bool force);             // true: it has to wait for the straight ones
+    MoveableSprite* createNewElement(int row, int col);
+    void moveElementSpriteTo(MoveableSprite* sprite, int row, int col);
+    void handleRepair(float dt);
+    void forbiddenTileTemporary(int row, int col, float seconds);       // no refill for so long
+    void handleTempForbidden(float dt);
+    bool elementStopRepairIgnoreAnything(ElementSprite* sprite, bool onlyWhenClose);       // whether a fall was paused
+    void elementResumeRepair(MoveableSprite* sprite);
+    void initClippingNodeForNewElement();
+    void elementBeginPortal(MoveableSprite* sprite, MoveableSprite* mirror);
+    void elementEndPortal(MoveableSprite* sprite, MoveableSprite* mirror);
+    void newElementFinishEnter(MoveableSprite* sprite);
+
+    // Hints and shuffles
+    void checkHint();
+    void showHint();
+    void stopHint();
+    void addHintEffect();
+    void shuffle(bool recolour);
+    void showShuffleEffect();
+    void showGuideHint(const GuideStepCfg* step);
+    void stopGuideHint();
+
+    // Special pieces on random candies
+    void addPlaceEffectTask(PlaceEffectTask* task);
+    void placePlayOnItem(ItemType item, int count);
+    void handlePlaceEffectTask();
+    bool doPlaceEffectTask(PlaceEffectTask* task);                      // false: some still wait for candies
+
+    // Cars
+    bool moveCar(bool atStart);                                         // whether one sets off
+    void handleCarRoll();
+    engine::Vector<CarSprite*> moveCarOneTile(CarSprite* car);          // these and the next: cars that can go on now
+    engine::Vector<CarSprite*> unblockCars(int row, int col, bool moveNow);
+    void exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int row, int col);
+    bool checkCarAllReachEdge() const;
+    bool checkCupCanBeRemoved(const CarSprite* garage, const CarSprite* car) const;
+    void cupDidClear(CarSprite* garage);
+    void refreshCarLine();
+
+    // Touches and swaps
+    void didTouchIn(const engine::Vec2& point, bool began, bool ended);
+    void didSelectElement(int row, int col, bool began, bool ended);
+    void didSelectElement(MoveableSprite* sprite, bool began, bool ended);
+    void exchangeElements(MoveableSprite* sprite, int row, int col);    // into an empty cell
+    void exchangeElements(MoveableSprite* moved, MoveableSprite* partner);
+    void moveableSpriteExchangeDone(MoveableSprite* sprite);
+    void didExchangeSingleElement(MoveableSprite* sprite);
+    void didExchangeElements(const engine::Vector<MoveableSprite*>& pair);
+    void exchangeElementsBack(MoveableSprite* sprite, int row, int col);
+    void exchangeElementsBack(MoveableSprite* moved, MoveableSprite* partner);
+    void didExchangeElementsBack(const engine::Vector<MoveableSprite*>& pair);
+    void clickOnEffect(EffectSprite* effect);
+    void clearSingleEffect(EffectSprite* effect);
+
+    // Matches
+    void clearElements(ElementMatchingQueue* queue, bool addComboStep);
+    void checkMatchAndRepair();                                         // the whole board
+    void checkMatchWhileEndMoveAndChange(ElementSprite* sprite);        // it has come to rest
+    EffectSprite* candyToEffectWithAni(CandySprite* candy, EffectType type, float delay, CandyToEffectAniType animation);
+    void setSameEffectCanClear(ElementSprite* sprite);
+    void advanceElementForEffect(ElementSprite* sprite);                // above the whole page
+    void elementBackFromParent(ElementSprite* sprite);
+    bool checkSpecialExchange(MoveableSprite* moved, MoveableSprite* partner);      // whether the two set each other off
+
+    // Boosters
+    ItemResult didTouchInWithItem(const engine::Vec2& point, BoostID boost);
+    bool doItemHammer(int row, int col);
+    void doItemCrossHammer(int row, int col);
+    ItemResult doItemGlove(int row, int col);
+    void gloveExchangeDone(MoveableSprite* sprite);
+    void cancelTheGlove();
+
+    // Collectables
+    void collectDoll(DollSprite* doll);                                 // if it stands where dolls leave
+    bool checkDollAllReachEdge() const;
+    void checkDuckNeedCollect(int row, int col, float delay);           // its cell came free
+    void checkCollectDuck(int row, int col, float delay);               // water came to the cell next to it
+    bool collectChampagne(ChampagneSprite* bottle);                     // false: no box wants it
+    void collectChampagneBox(ChampagneBoxSprite* box);
+    void openNextChampagneBox();
+    bool releaseCandyFromCrystal(CrystalSprite* crystal);               // false: it has to wait; likewise the pinata
+    engine::Vector<CandySprite*> getCrystalCandyTargetSprites(CrystalSprite* crystal) const;
+    void elementFromCrystalReached(CandySprite* candy);
+    bool pinataFlyCandy(PinataSprite* pinata);
+    std::vector<Cell> getPinataCandyTargetSprites(PinataSprite* pinata) const;
+    void elementFromPinataReached(ElementSprite* candy);
+
+    // The last bonus: true while it has begun something on the board.
+    bool doLastBonus(GameData* game);
+    bool clearLastBonus();
+    void addJewelWhenLastBonusSkipped();
+
+    // Clears in lines and areas. `source`: the piece that causes them, or null.
+    void checkCandyEffect(EffectSprite* effect);                        // it goes off
+    void clearRowElements(int row, int col, float delay, ClearableElementData* source, bool clearOrigin, bool spreadWater);
+    void clearColElements(int row, int col, float delay, ClearableElementData* source, bool clearOrigin, bool spreadWater);
+    void clearCrossElements(int row, int col, float delay, ClearableElementData* source, bool clearOrigin, bool spreadWater);
+    void clear3RowColElements(int row, int col, float delay, ClearableElementData* source, bool clearOrigin, bool spreadWater);
+    void clearNxNElements(int row, int col, BoomLevel level, float delay, ClearableElementData* source, bool clearOrigin,
+                          bool spreadWater);
+    static bool checkIfStopRowCol(const ElementSprite* sprite);
+    bool checkIfStopWaterSpreading(int row, int col) const;
+    bool checkIfStopFlowerClear(int row, int col) const;
+
+    // Missiles
+    void clearMissileAroundElements(int row, int col, ClearableElementData* source, int missiles);
+    void rocketBeginFly(RocketSprite* rocket);
+    void doMissileClear(RocketSprite* rocket);
+    void doEffectWhenMissileReached(int row, int col, EffectType effect, bool watered);
+
+    // One colour, and the whole board
+    void clearSameElements(ClearableSprite* special);
+    ElementMatchType getClearSameMatchType() const;
+    void clearElementsFullScreen(int row, int col, ClearableElementData* source);
+    void gasCanExplode(GasCanSprite* gasCan);
+
+    // The course of a clear
+    void clearableSpriteBeginClear(ClearableSprite* sprite);
+    void clearableSpriteWillClear(ClearableSprite* sprite);
+    void clearableSpriteDidClear(ClearableSprite* sprite);
+    void elementDidClear(ClearableSprite* sprite);
+    void checkNearByClear(ClearableSprite* sprite);
+    void candyToEffect(CandySprite* candy);
+
+    // Obstacles
+    void doJackBoxClear(JackBoxSprite* box);
+    void clearLinkedBows(BowSprite* bow);
+    void getAllTies(engine::Vector<TieSprite*>& ties, TieSprite* tie) const;
+    void tieDidClear(TieSprite* tie);
+    const engine::Vector<BowLineData*>& getAllBowLineDatas() const { return bowLineDatas; }
+    bool clearLeftRingBox();                                            // whether one opens
+    void birdFly(NestleSprite* nest, float delay);
+    void uncoveredTiles(int row, int col);
+    void uncoveredNothing() { --clearingLouversCount; }
+    void uncoverTilesWithPicnic(PicnicData* picnic);
+    void uncloudedTiles(int row, int col);
+
+protected:
+    void initElementSprite() override;
+
+private:
+    using Pair = engine::Vector<MoveableSprite*>;           // or one piece that slides
+    using Visit = std::function<void(int row, int col)>;
+
+    // A hit on cells, as lines and areas give it.
+    struct Hit {
+        ClearCause cause;
+        ClearableElementData* source;
+        Cell origin;
+        bool spreadsWater = false;
+        bool pausesOnlyClose = false;                       // falling pieces that are far from their cell fall on
+        bool firesSameColor = false;                        // special pieces that nothing else sets off
+    };
+
+    enum class WaterPickup { None, OpenCells, Any };        // whether a beam takes water along that it passes
+
+    void settle();
+    bool findMove();
+    void rememberColors();
+    void handleClear();
+    void bindCallbacks(ElementSprite* sprite);
+    void addLines(LinkedSprite* piece, engine::Node*& container, int z);
+
+    void eachCell(const Visit& visit) const;                // of the area that is played, row by row
+    bool inArea(const Cell& cell) const;
+    ClearableSprite* getClearable(const Cell& cell) const;  // null for none
+    engine::Vec2 getWorldPos(int row, int col) const;
+    static TileData* getTile(int row, int col);
+    void freeCell(int row, int col);                        // it will be refilled
+    void callAfter(float delay, const std::function<void()>& function);
+
+    bool isShufflable(int row, int col) const;
+    void swapPictures(CandySprite* a, CandySprite* b);
+
+    bool isCarBlocked(CarSprite* car, const Cell& next) const;
+    void enterCar(CarSprite* car);
+    void clearForCar(ClearableSprite* piece, CarSprite* car, float delay);
+    bool checkCar(CarSprite* car, engine::Vector<CarSprite*>& released);
+    void stopCar(CarSprite* car);
+    void arriveAtEnd(CarSprite* car);
+
+    void forgetSelection(engine::RefPtr<MoveableSprite>& sprite);
+    void dropSelection();
+    void selectSprite(MoveableSprite* sprite);
+    void swapCells(MoveableSprite* a, MoveableSprite* b);
+    bool finishPair(MoveableSprite* sprite, std::vector<Pair>& pairs, const std::function<void(const Pair&)>& done);
+    void placeBack(MoveableSprite* sprite, bool front);
+    void startTurn();
+    bool clearMatch(ElementSprite* sprite, bool addComboStep);
+    void checkMatchSoon(ElementSprite* sprite);
+    void setOff(EffectSprite* effect, float delay);
+    EffectSprite* placeEffect(CandySprite* candy, EffectType type);
+
+    void beginCombination(EffectSprite* a, EffectSprite* b);
+    void combineLines(EffectSprite* a, EffectSprite* b);
+    void combineMissile(EffectSprite* missile, EffectSprite* other);
+    void combineSameSame(EffectSprite* a, EffectSprite* b);
+    void combineSameSpecial(EffectSprite* same, EffectSprite* other);
+    void combineSameCandy(EffectSprite* same, MoveableSprite* other);
+    void setOffSameColor(EffectSprite* same, float delay);
+    bool takesForSameColor(ClearableSprite* piece, ElementMatchType color, bool falling = true);
+    float flySameArrow(ClearableSprite* same, ClearableSprite* target, int index);
+    void lightUp(ClearableSprite* target, float delay);
+    void markForSameColor(ClearableSprite* target, ClearableElementData* source, float delay);
+    void waveOverBoard(const engine::Vec2& from, float start, ClearableElementData* source);
+
+    void beginRepairAfterItem();
+    void flyGlove(MoveableSprite* sprite, const engine::Vec2& bend, const engine::Vec2& to, float distance, bool isFirst);
+    void showGloveLight(const engine::Vec2& place, bool turned, int z);
+
+    void collectDuck(int row, int col, float delay);
+    void throwCandy(PinataSprite* pinata, const Cell& cell);
+
+    bool willSpreadWater(const Cell& origin, const ClearableElementData* source, bool clearOrigin, bool spreadWater) const;
+    void hitCell(const Cell& cell, float delay, const Hit& hit);
+    void hitPiece(ClearableSprite* piece, float delay, const Hit& hit);
+    void hitOrigin(const Hit& hit, float delay, bool clearOrigin, float delayWhenBusy);
+    void clearLine(bool row, const Cell& origin, float delay, ClearableElementData* source, bool clearOrigin, bool spreadWater);
+    int sweep(Direction direction, int distance, float delay, Hit hit, float closedFor, WaterPickup pickup);
+    void sweepBothWays(bool row, float delay, const Hit& hit, WaterPickup pickup);
+    void playBeam(bool row, const Cell& origin, int before, int after, float delay);
+
+    void pieceDidGo(ClearableSprite* sprite);
+    void pieceDidSurvive(ClearableSprite* sprite);
+    void removeLarge(ClearableSprite* sprite);
+    void champagneDidClear(ChampagneSprite* bottle);
+    void releaseInside(RingBoxSprite* box, ElementSprite* inside, bool waitsForCar);
+    void uncoverCell(int row, int col, bool byLouvers);
+
+    // Selection and swaps
+    engine::RefPtr<MoveableSprite> selectedSprite;
+    engine::RefPtr<MoveableSprite> previousSelectedSprite;  // while a touch that began next to it lasts
+    bool selectedIsEffect = false;
+    std::vector<Pair> exchangingPairs, exchangingBackPairs;
+    engine::RefPtr<MoveableSprite> gloveSprite;             // the first of two
+    bool isLock = false, lockedAfterOneExchangesLock = false;
+
+    // Refills
+    std::map<int, engine::RefPtr<TileData>> emptyTiles, tempForbiddenTiles;
+    std::map<int, engine::RefPtr<MoveableSprite>> repairingSprites;     // by the cell that they fall to
+    WorkList<MoveableSprite> enteringSprites;               // behind the clipper
+    engine::ClippingNode* newElementClipper = nullptr;
+    bool isReparing = false, isNeedCheck = true;
+
+    // Clears
+    WorkList<ClearableSprite> clearingSprites;
+    WorkList<RocketSprite> flyingRockets;
+    WorkList<ElementSprite> matchCheckSprites;              // a piece of their match still moves
+    int pendingEffectCount = 0;                             // steps of waves over the board
+    int clearingLouversCount = 0, clearingPicnicCount = 0, collectingChampagneBoxCount = 0;
+    WorkList<ChampagneSprite> collectingChampagnes;
+    WorkList<CrystalSprite> releasingCrystals;
+    WorkList<PinataSprite> flyingPinatas;
+    std::map<int, engine::RefPtr<PinataCandySprite>> pinataCandyTargets;        // that wait for their cells
+    engine::Vector<PlaceEffectTask*> placeEffectTasks;
+
+    // Hints
+    engine::RefPtr<HintResult> hintResult;                  // null: not looked for
+    engine::Vector<MoveableSprite*> hintSprites, guideHintSprites;
+    bool isShowingHint = false;
+    float hintTime = 0, windTime = 0;
+
+    // Cars
+    WorkList<CarSprite> rollingCars;
+    std::map<int, engine::Vector<CarSprite*>> blockedCars;  // by the cell that blocks them
+    WorkList<ClearableSprite> carBlockingSprites;
+    CarRoadLayer* carRoadLayer = nullptr;
+
+    engine::Node* tieLineContainer = nullptr;
+    engine::Node* bowLineContainer = nullptr;
+    engine::Vector<BowLineData*> bowLineDatas;
+};

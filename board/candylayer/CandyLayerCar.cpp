@@ -1,0 +1,327 @@
+#include <algorithm>
+
+#include "board/candylayer/CandyLayer.h"
+#include "board/effects/AnimationController.h"
+#include "board/elements/CarRoadLayer.h"
+#include "board/elements/CarSprite.h"
+#include "board/elements/DollSprite.h"
+#include "board/rules/BoardTimes.h"
+#include "board/rules/GameController.h"
+#include "engine/actions/Actions.h"
+#include "level/model/config/GameKey.h"
+#include "level/model/data/ElementsLayerData.h"
+#include "level/model/data/TileData.h"
+#include "level/model/elements/Car.h"
+
+using namespace engine;
+
+static int getKey(const Cell& cell) { return GameKey::getKey(cell.row, cell.col); }
+static Cell getCell(const ElementSprite* sprite) { return {sprite->getRow(), sprite->getCol()}; }
+
+void CandyLayer::refreshCarLine() {
+    if (!carRoadLayer) {
+        carRoadLayer = CarRoadLayer::create();
+        carRoadLayer->setCascadesOpacity(true);
+        carRoadLayer->setContentSize(getContentSize());
+        addChild(carRoadLayer, -3);
+    }
+    carRoadLayer->refreshRoad(m_elementSprites, rollingCars.get());
+}
+
+bool CandyLayer::moveCar(bool atStart) {
+    bool hasStarted = false;
+    eachCell([&](int row, int col) {
+        auto* car = dynamic_cast<CarSprite*>(getElementSprite(row, col));
+        if (!car) return;
+        if (atStart) car->setIsReachedEdge(false);
+        if (car->getCarData()->getClearCount() < 1 || rollingCars.has(car) || car->getIsReachedEdge() || car->getIsBlocked()) return;
+        car->setIsLock(true);
+        car->resetClearedNearGroupID();
+        rollingCars.add(car);
+        setIsNeedCheck();
+        hasStarted = true;
+    });
+    return hasStarted;
+}
+
+// One step
+
+bool CandyLayer::isCarBlocked(CarSprite* car, const Cell& next) const {
+    const TileData* tile = getTile(next.row, next.col);
+    if (tile && tile->getIsCovered()) return true;
+    for (const CarSprite* other : rollingCars.get()) {
+        if (other != car && getCell(other) == next) return true;
+    }
+    const ElementSprite* piece = getElementSprite(next.row, next.col);
+    if (!piece) return false;
+    const ElementStatus status = piece->getElementData()->getElementStatus();
+    switch (piece->getElementData()->getElementType()) {
+        case kElementLipstickBox:
+        case kElementFridge:
+        case kElementGasCan:
+        case kElementPhonograph:                            // these three and the duck stay whatever hits them
+        case kElementCrystal:
+        case kElementJackBox:
+        case kElementDuck: return true;
+        case kElementTie: return status == kElementStatusIdle || status == kElementStatusHit;
+        case kElementChampagneBox: return status == kElementStatusIdle;
+        case kElementDoll: return status != kElementStatusIdle || getElementSprite(car->getRow(), car->getCol()) != car;
+        case kElementCar: return !dynamic_cast<const CarSprite*>(piece)->getCarData()->getIsEnd();
+        default: return false;
+    }
+}
+
+void CandyLayer::enterCar(CarSprite* car) {
+    emptyTiles.erase(getKey(getCell(car)));
+    enterElement(car);
+}
+
+void CandyLayer::clearForCar(ClearableSprite* piece, CarSprite* car, float delay) {
+    const bool isPaused = elementStopRepairIgnoreAnything(piece, false);
+    setSameEffectCanClear(piece);
+    if (piece->canClearNow()) {
+        ClearableElementData* data = piece->getClearableElementData();
+        data->setClearDelay(delay);
+        data->setClearByElementData(car ? car->getCarData() : nullptr);
+        data->setClearCause(kClearNextToClear);
+        piece->clearCompletely();
+        carBlockingSprites.remove(piece);
+    } else if (!dynamic_cast<CarSprite*>(piece)) {
+        carBlockingSprites.add(piece);
+        if (isPaused) elementResumeRepair(dynamic_cast<MoveableSprite*>(piece));
+    }
+}
+
+Vector<CarSprite*> CandyLayer::moveCarOneTile(CarSprite* car) {
+    constexpr float kHalfStep = kCarRollTimePerTile * 0.5f;
+    GameController* rules = GameController::sharedInstance();
+    CarData* data = car->getCarData();
+    if (data->getClearCount() < 1) return {};
+    const Cell from = getCell(car);
+    const CellList& road = data->getAllLinePos();
+    const int index = road.find(from.row, from.col);
+    const TilePos* step = index < 0 ? nullptr : road.at(index + 1);
+    if (!step) {                                            // at the end, or beside its road
+        data->setClearCount(0);
+        return {};
+    }
+    const Cell next{step->getRow(), step->getCol()};
+    if (!inArea(next)) {
+        car->setIsReachedEdge(true);
+        return {};
+    }
+    if (isCarBlocked(car, next)) {
+        car->setIsBlocked(true);
+        Vector<CarSprite*>& waiting = blockedCars[getKey(next)];
+        if (!waiting.contains(car)) waiting.add(car);
+        return {};
+    }
+
+    car->setIsRolling(true);
+    const Direction before = data->getCurrentDirection();
+    rules->clearCloud(next.row, next.col, kHalfStep, true, false);
+    const bool wasEntered = getElementSprite(from.row, from.col) == car;
+    data->setClearCount(data->getClearCount() - 1);
+    data->setRow(next.row);
+    data->setCol(next.col);
+    const Direction after = data->getCurrentDirection();
+    const float delay = before == after ? kHalfStep : 0.3f / kGameSpeedScale;
+    rules->triggerClear(next.row, next.col, delay, next.row == from.row ? kClearCarAlongRow : kClearCarAlongCol, from.row, from.col);
+
+    ElementSprite* piece = getElementSprite(next.row, next.col);
+    auto* garage = dynamic_cast<CarSprite*>(piece);
+    if (auto* doll = dynamic_cast<DollSprite*>(piece)) {
+        exchangeCarAndElement(car, doll, from.row, from.col);
+    } else {
+        if (wasEntered) freeCell(from.row, from.col);
+        if (!piece) enterCar(car);
+        else if (auto* obstacle = dynamic_cast<ClearableSprite*>(piece)) clearForCar(obstacle, car, delay);
+    }
+    refreshCarLine();
+
+    const Vec2 place = getTilePos(next.row, next.col);
+    const auto stop = [car] {
+        car->refreshSprite();
+        car->setIsRolling(false);
+    };
+    if (garage) {
+        garage->collectCar(toWorld(place), car);
+        garage->run(Sequence::create({Delay::create(kCarRollTimePerTile), Call::create(stop)}));
+    } else if (before != after) {
+        car->playTurnAni(before, after, place);
+    } else {
+        car->run(Sequence::create({MoveTo::create(kCarRollTimePerTile, place), Call::create(stop)}));
+    }
+    return unblockCars(from.row, from.col, false);
+}
+
+void CandyLayer::exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int row, int col) {
+    if (piece == gloveSprite) cancelTheGlove();
+    const RefPtr<ElementSprite> kept(piece);
+    leaveCell(row, col);
+    leaveCell(piece->getRow(), piece->getCol());
+    piece->setRow(row);
+    piece->setCol(col);
+    enterElement(piece);
+    enterElement(car);
+    piece->setIsLock(true);
+    piece->getElementData()->setElementStatus(kElementStatusHit);
+    piece->run(Sequence::create({MoveTo::create(kCarRollTimePerTile, getTilePos(row, col)), Call::create([this, piece] {
+                                     piece->unlock();
+                                     piece->getElementData()->setElementStatus(kElementStatusIdle);
+                                     if (auto* doll = dynamic_cast<DollSprite*>(piece)) collectDoll(doll);
+                                 })}));
+}
+
+// The frame's work
+
+void CandyLayer::handleCarRoll() {
+    for (ClearableSprite* piece : carBlockingSprites.copy()) clearForCar(piece, nullptr, 0);
+    Vector<CarSprite*> cars = rollingCars.copy();
+    while (!cars.empty()) {
+        Vector<CarSprite*> released;
+        for (CarSprite* car : cars) while (checkCar(car, released)) {}
+        cars.clear();
+        for (CarSprite* car : released) {
+            if (rollingCars.has(car)) continue;
+            car->setIsLock(true);
+            car->resetClearedNearGroupID();
+            rollingCars.add(car);
+            cars.add(car);
+        }
+    }
+}
+
+void CandyLayer::stopCar(CarSprite* car) {
+    car->unlock();
+    if (car->getIsBlocked()) car->playWaitAni();
+    else car->playMoveEndAni();
+    rollingCars.remove(car);
+}
+
+// True: the car can go on at once.
+bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
+    if (car->getIsWaitngForCause()) return false;
+    const Cell cell = getCell(car);
+    ElementSprite* piece = getElementSprite(cell.row, cell.col);
+    if (car->getIsRolling()) {
+        if (!piece) enterCar(car);                          // what stood there has gone meanwhile
+        return false;
+    }
+    if (car->getIsWaitngForDes()) {
+        if (piece) {
+            const ElementStatus status = piece->getElementData()->getElementStatus();
+            auto* obstacle = dynamic_cast<ClearableSprite*>(piece);
+            if (obstacle && status != kElementStatusClearing && status != kElementStatusCleared) clearForCar(obstacle, car, 0);
+            return false;
+        }
+        enterCar(car);
+        car->setIsWaitngForDes(false);
+        for (const auto& [key, waiting] : blockedCars) {    // a doll lets it pass, now that it has a cell to give
+            const Vec2 blocked = GameKey::getRowCol(key);
+            const int row = static_cast<int>(blocked.x), col = static_cast<int>(blocked.y);
+            if (!waiting.contains(car) || !dynamic_cast<DollSprite*>(getElementSprite(row, col))) continue;
+            unblockCars(row, col, false);
+            return true;
+        }
+        stopCar(car);
+        return false;
+    }
+
+    for (CarSprite* other : moveCarOneTile(car)) if (!released.contains(other)) released.add(other);
+    if (car->getIsRolling()) return false;
+    const CellList& road = car->getCarData()->getAllLinePos();
+    const TilePos* end = road.at(road.size() - 1);
+    if (end && cell == Cell{end->getRow(), end->getCol()}) {
+        arriveAtEnd(car);
+    } else {
+        if (!piece) enterCar(car);
+        if (!piece || piece == car) stopCar(car);
+        else car->setIsWaitngForDes(true);
+    }
+    refreshCarLine();
+    return false;
+}
+
+void CandyLayer::arriveAtEnd(CarSprite* car) {
+    const RefPtr<CarSprite> kept(car);
+    const Cell cell = getCell(car);
+    ElementSprite* piece = getElementSprite(cell.row, cell.col);
+    auto* garage = dynamic_cast<CarSprite*>(piece);
+    GameController* rules = GameController::sharedInstance();
+    if (garage && garage != car) {
+        if (checkCupCanBeRemoved(garage, car)) {
+            const GameAnimation effect = garage->getCarData()->getIsBig() ? kAnimationBigGarageClear : kAnimationGarageClear;
+            AnimationController::sharedInstance()->playSpineAnimation(effect, garage->getWorldCenter(), nullptr);
+            garage->garageDisappear();
+            clearingSprites.add(garage);
+        }
+        rules->checkElementCanBeCollected(car, 0);
+        car->playMoveEndAni();
+    } else {
+        rules->checkElementCanBeCollected(car, 0);
+        if (!piece || piece == car) freeCell(cell.row, cell.col);
+        car->removeFromParent();
+    }
+    rollingCars.remove(car);
+    setIsNeedCheck();
+    unblockCars(cell.row, cell.col, false);
+}
+
+Vector<CarSprite*> CandyLayer::unblockCars(int row, int col, bool moveNow) {
+    const auto found = blockedCars.find(GameKey::getKey(row, col));
+    if (found == blockedCars.end()) return {};
+    const Vector<CarSprite*> cars = found->second;
+    blockedCars.erase(found);
+    for (CarSprite* car : cars) car->setIsBlocked(false);
+    if (moveNow) moveCar(false);
+    return cars;
+}
+
+// Ends of roads
+
+template <class Cars, class Test>
+static bool anyCar(const Cars& cars, const Test& test) {
+    return std::any_of(cars.begin(), cars.end(), test);
+}
+
+bool CandyLayer::checkCupCanBeRemoved(const CarSprite* garage, const CarSprite* car) const {
+    if (!garage || !garage->getCarData()->getIsEnd()) return true;
+    const auto isHeadingThere = [&](const CarSprite* other) {
+        if (!other || other == garage || other == car || other->getCarData()->getIsEnd()) return false;
+        const CellList& road = other->getCarData()->getAllLinePos();
+        const TilePos* end = road.at(road.size() - 1);
+        return end && garage->getCarData()->isOccupyTile(end->getRow(), end->getCol());
+    };
+    return !anyCar(rollingCars.get(), isHeadingThere) && !anyCar(m_elementSprites, [&](const auto& entry) {
+        return isHeadingThere(dynamic_cast<const CarSprite*>(entry.second));
+    });
+}
+
+void CandyLayer::cupDidClear(CarSprite* garage) {
+    const RefPtr<CarSprite> kept(garage);
+    const Cell cell = getCell(garage);
+    const int size = garage->getCarData()->getIsBig() ? 2 : 1;
+    for (int row = cell.row; row < cell.row + size; ++row) {
+        for (int col = cell.col; col < cell.col + size; ++col) freeCell(row, col);
+    }
+    garage->removeFromParent();
+}
+
+bool CandyLayer::checkCarAllReachEdge() const {
+    const ElementsLayerData& area = *m_elementsLayerData;
+    bool hasCar = false, allAtEdge = true;
+    eachCell([&](int row, int col) {
+        const auto* car = dynamic_cast<CarSprite*>(getElementSprite(row, col));
+        if (!car || car->getCarData()->getIsEnd()) return;
+        hasCar = true;
+        const CellList& road = car->getCarData()->getAllLinePos();
+        const TilePos* end = road.at(road.size() - 1);
+        if (!end || inArea({end->getRow(), end->getCol()})) allAtEdge = false;
+        else if (end->getRow() >= area.getCurEndRow()) allAtEdge = allAtEdge && row == area.getCurEndRow() - 1;
+        else if (end->getRow() < area.getCurStartRow()) allAtEdge = allAtEdge && row == area.getCurStartRow();
+        else if (end->getCol() >= area.getCurEndCol()) allAtEdge = allAtEdge && col == area.getCurEndCol() - 1;
+        else allAtEdge = allAtEdge && col == area.getCurStartCol();
+    });
+    return hasCar && allAtEdge;
+}

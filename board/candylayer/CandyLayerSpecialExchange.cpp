@@ -1,0 +1,227 @@
+#include <algorithm>
+
+#include "board/candylayer/CandyLayer.h"
+#include "board/effects/AnimationController.h"
+#include "board/elements/FireworkSprite.h"
+#include "board/rules/BoardTimes.h"
+#include "board/rules/CandyMatchingUtil.h"
+#include "board/rules/GameController.h"
+#include "board/rules/GroupMatchingElements.h"
+#include "board/rules/MissileController.h"
+#include "board/sprites/CandySprite.h"
+#include "board/sprites/EffectSprite.h"
+#include "engine/actions/Actions.h"
+#include "framework/resolution/Px.h"
+#include "framework/values/LMRandom.h"
+#include "level/model/data/ElementsLayerData.h"
+#include "level/model/data/GameData.h"
+#include "level/model/elements/Candy.h"
+#include "level/model/elements/Effect.h"
+#include "services/sound/SoundManager.h"
+
+using namespace engine;
+
+static constexpr float kSameColorDelay = 1.4f / kGameSpeedScale;        // until the piece itself goes
+
+static EffectType getType(const EffectSprite* effect) { return effect->getEffectData()->getEffectType(); }
+static bool isStripe(const EffectSprite* effect) { return getType(effect) == kEffectRow || getType(effect) == kEffectCol; }
+
+bool CandyLayer::checkSpecialExchange(MoveableSprite* moved, MoveableSprite* partner) {
+    for (const MoveableSprite* piece : {moved, partner}) {
+        if (!piece || !piece->isAtRest() || piece->getElementData()->getWrapperLevel() > 0) return false;
+    }
+    setSameEffectCanClear(moved);
+    setSameEffectCanClear(partner);
+    auto *a = dynamic_cast<EffectSprite*>(moved), *b = dynamic_cast<EffectSprite*>(partner);
+    if (!a && !b) return false;
+    if (!a || !b) {
+        EffectSprite* same = a ? a : b;
+        MoveableSprite* other = a ? partner : moved;
+        const bool hasColor = dynamic_cast<CandySprite*>(other) || dynamic_cast<FireworkSprite*>(other);
+        if (getType(same) != kEffectSameColor || !hasColor) return false;
+        combineSameCandy(same, other);
+        return true;
+    }
+    if (getType(a) == kEffectNone || getType(b) == kEffectNone) return false;
+    const bool isSameA = getType(a) == kEffectSameColor, isSameB = getType(b) == kEffectSameColor;
+    beginCombination(a, b);
+    if (isSameA && isSameB) combineSameSame(a, b);
+    else if (isSameA || isSameB) combineSameSpecial(isSameA ? a : b, isSameA ? b : a);
+    else if (getType(a) == kEffectMissile) combineMissile(a, b);
+    else if (getType(b) == kEffectMissile) combineMissile(b, a);
+    else combineLines(a, b);
+    return true;
+}
+
+void CandyLayer::beginCombination(EffectSprite* a, EffectSprite* b) {
+    GameController* rules = GameController::sharedInstance();
+    rules->addCombo();
+    startTurn();
+    if (!rules->isWatered(a->getRow(), a->getCol()) && !rules->isWatered(b->getRow(), b->getCol())) return;
+    a->getElementData()->setCanSpreadWater(true);
+    b->getElementData()->setCanSpreadWater(true);
+}
+
+// The first piece is cleared for both; neither goes off by itself any more.
+static void clearWithout(EffectSprite* a, EffectSprite* b, ClearCause cause, float delay) {
+    EffectData* data = a->getEffectData();
+    data->setClearByGroupID(-1);
+    data->setEffectType(kEffectNone);
+    b->getEffectData()->setEffectType(kEffectNone);
+    data->setClearDelay(delay);
+    data->setClearByElementData(nullptr);
+    data->setComboWhenClear(GameController::sharedInstance()->getCombo());
+    data->setClearCause(cause);
+    if (a->canClearNow()) a->clear();
+    else if (data->getCanClear()) a->additionalClear(0);
+}
+
+// Stripes and bombs
+void CandyLayer::combineLines(EffectSprite* a, EffectSprite* b) {
+    GameController* rules = GameController::sharedInstance();
+    auto* effects = AnimationController::sharedInstance();
+    const int row = a->getRow(), col = a->getCol();
+    EffectData* data = a->getEffectData();
+    const Vec2 place = a->getWorldCenter();
+    if (isStripe(a) && isStripe(b)) {
+        clearWithout(a, b, kClearRow, 0);
+        clearRowElements(row, col, 0, data, true, false);
+        clearColElements(row, col, 0, data, true, false);
+        SoundManager::playEffect(kSoundRowCol);
+        effects->playSpineAnimation(kAnimationCrossClear, place, a);
+        rules->shakeTheTiles(2, 0);
+        return;
+    }
+    const bool isLine = isStripe(a) || isStripe(b);
+    a->setVisible(false);
+    b->setVisible(false);
+    clearWithout(a, b, kClearBomb, isLine ? 0.9f : 0);
+    if (isLine) {
+        effects->playSpineAnimation(kAnimationBombLine, place, nullptr);
+        clear3RowColElements(row, col, 0.67f / kGameSpeedScale, data, true, false);
+        rules->shakeTheTiles(3, 0.67f);
+    } else {
+        constexpr float kExplosion = 1.05f / kGameSpeedScale;
+        clearNxNElements(row, col, kBoomTwoBombs, kExplosion, data, true, false);
+        effects->playSpineAnimation(kAnimationBombBomb, place, nullptr);
+        rules->shakeTheTiles(3, 1.2f / kGameSpeedScale);
+        SoundManager::playEffect(kSoundAreaAreaReady);
+        callAfter(kExplosion, [] { SoundManager::playEffect(kSoundAreaAreaBomb); });
+    }
+}
+
+// The missile carries what the other piece is to its target.
+void CandyLayer::combineMissile(EffectSprite* missile, EffectSprite* other) {
+    const EffectType carried = getType(other);
+    for (EffectSprite* piece : {missile, other}) {
+        piece->getEffectData()->setEffectType(kEffectNone);
+        piece->getEffectData()->setClearDelay(0);
+        piece->getEffectData()->setClearByElementData(nullptr);
+        piece->getEffectData()->setComboWhenClear(GameController::sharedInstance()->getCombo());
+        piece->getEffectData()->setClearCause(kClearMissile);
+        piece->clear();
+    }
+    clearMissileAroundElements(missile->getRow(), missile->getCol(), missile->getEffectData(), carried == kEffectMissile ? 2 : 1);
+    MissileController::sharedInstance()->clearMissile(missile, carried);
+}
+
+// Same-colour pieces
+
+// A same-colour piece that has nothing of its own to do any more.
+void CandyLayer::setOffSameColor(EffectSprite* same, float delay) {
+    EffectData* data = same->getEffectData();
+    same->setVisible(false);
+    data->setEffectType(kEffectNone);
+    data->setCanClear(true);
+    data->setClearByGroupID(-1);
+    data->setClearDelay(delay);
+    data->setClearByElementData(data);
+    data->setComboWhenClear(GameController::sharedInstance()->getCombo());
+    data->setClearCause(kClearSameColor);
+    same->clear();
+}
+
+void CandyLayer::combineSameSame(EffectSprite* a, EffectSprite* b) {
+    setOffSameColor(a, kSameColorDelay);
+    b->getEffectData()->setEffectType(kEffectNone);
+    b->setVisible(false);
+    waveOverBoard(a->getPosition(), kSameColorDelay, a->getEffectData());
+    SoundManager::playEffect(kSoundSuperRainbowReady);
+    AnimationController::sharedInstance()->playSpineAnimation(kAnimationSameSame, (a->getWorldCenter() + b->getWorldCenter()) / 2.0f, nullptr);
+}
+
+void CandyLayer::combineSameSpecial(EffectSprite* same, EffectSprite* other) {
+    GameController* rules = GameController::sharedInstance();
+    const EffectType type = getType(other);
+    const ElementMatchType color = getClearSameMatchType();
+    float longest = kSameColorDelay;
+    Vector<ClearableSprite*> targets;
+    Vector<CandySprite*> converted;
+    eachCell([&](int row, int col) {
+        ClearableSprite* target = getClearable({row, col});
+        const bool isOther = target == other && !target->getElementData()->elementMatched(color);
+        if (!target || (!isOther && !takesForSameColor(target, color)) || target == same) return;
+        auto* candy = dynamic_cast<CandySprite*>(target);
+        const float delay = flySameArrow(same, target, targets.size());
+        longest = std::max(longest, delay);
+        if (candy && candy->getElementData()->getLockLevel() < 1) {
+            const bool isLine = type == kEffectRow || type == kEffectCol;
+            const EffectType next = !isLine ? type : lumaro2d::LMRandom::randomBool() ? kEffectRow : kEffectCol;
+            candy->getCandyData()->setClearDelay(delay - kSameEffectLightDelay);
+            converted.add(candy);
+            target = candyToEffectWithAni(candy, next, delay - kSameEffectLightDelay, kChangeBySameColor);
+        } else {
+            lightUp(target, delay);
+        }
+        markForSameColor(target, same->getEffectData(), delay);
+        targets.add(target);
+    });
+    float delay = longest;
+    for (ClearableSprite* target : targets) {
+        target->getClearableElementData()->setClearDelay(delay);
+        target->clear();
+        delay += 0.1f / kGameSpeedScale;
+    }
+    for (CandySprite* candy : converted) rules->checkElementCanBeCollected(candy, candy->getCandyData()->getClearDelay());
+    const Vec2 place = same->getWorldCenter();
+    setOffSameColor(same, longest);
+    AnimationController::sharedInstance()->playSameActiveAni(place, longest);
+}
+
+void CandyLayer::combineSameCandy(EffectSprite* same, MoveableSprite* other) {
+    GameController* rules = GameController::sharedInstance();
+    if (rules->isWatered(same->getRow(), same->getCol()) || rules->isWatered(other->getRow(), other->getCol())) {
+        same->getElementData()->setCanSpreadWater(true);
+        other->getElementData()->setCanSpreadWater(true);
+    }
+    // The candy may stand in a match as well, which still makes its special piece.
+    const GroupMatchingElements* group = CandyMatchingUtil::checkNormalMatching(m_elementsLayerData, other->getElementData(), false, false);
+    if (group && group->getWillSetCandyEffect() != kEffectNone) {
+        auto* candy = dynamic_cast<CandyData*>(other->getElementData());
+        for (ElementData* piece : group->getAllNormalElementData()) {
+            auto* next = dynamic_cast<CandyData*>(piece);
+            if (!candy && next && next->canPlacedEffect()) candy = next;
+        }
+        if (candy) candy->setWillEffectType(group->getWillSetCandyEffect());
+    }
+
+    const ElementMatchType color = other->getElementData()->getMatchType();
+    float longest = 0.8f / kGameSpeedScale;
+    Vector<ClearableSprite*> targets;
+    eachCell([&](int row, int col) {
+        ClearableSprite* target = getClearable({row, col});
+        if (!target || target == same || !takesForSameColor(target, color)) return;
+        const float delay = flySameArrow(same, target, targets.size());
+        longest = std::max(longest, delay);
+        lightUp(target, delay);
+        markForSameColor(target, same->getEffectData(), delay);
+        targets.add(target);
+    });
+    for (ClearableSprite* target : targets) {
+        target->getClearableElementData()->setClearDelay(longest);
+        target->clear();
+    }
+    const Vec2 place = same->getWorldCenter();
+    setOffSameColor(same, longest);
+    AnimationController::sharedInstance()->playSameActiveAni(place, longest);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/RefPtr.h"
+
+enum PlaceEffectTaskType : int {
+    kPlaceRows = 1,
+    kPlaceCols = 2,
+    kPlaceBombs = 3,
+    kPlaceSameColors = 4,
+    kPlaceMissiles = 5,
+    kPlaceRowsAndCols = 6,          // as many pairs
+};
+
+// Special pieces that are to appear on random candies as soon as the board rests.
+class PlaceEffectTask : public engine::Ref {
+public:
+    static PlaceEffectTask* create(PlaceEffectTaskType type, int placeCount) {
+        auto* task = new PlaceEffectTask();
+        task->type = type;
+        task->placeCount = placeCount;
+        return engine::finishCreate(task, true);
+    }
+    virtual bool getFromBooster() const { return fromBooster; }         // chosen before the level; used up by it
+    virtual void setFromBooster(bool value) { fromBooster = value; }
+    virtual int getPlaceCount() const { return placeCount; }
+    virtual void setPlaceCount(int value) { placeCount = value; }
+    virtual PlaceEffectTaskType getPlaceEffectTaskType() const { return type; }
+    virtual void setPlaceEffectTaskType(PlaceEffectTaskType value) { type = value; }
+
+private:
+    bool fromBooster = false;
+    int placeCount = 0;
+    PlaceEffectTaskType type = kPlaceRows;
+};

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "board/effects/GameAnimation.h"
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Layer.h"
+#include "level/model/elements/Direction.h"
+#include "level/model/elements/ElementTypes.h"
+
+namespace engine {
+class Armature;
+class SkeletonAnimation;
+class Sprite;
+class TimedAction;
+}
+class CandyLayer;
+class CandySprite;
+class ChampagneBoxSprite;
+class ChampagneSprite;
+class CrystalSprite;
+class ElementSprite;
+class GameData;
+class GameLayer;
+class PerfumeData;
+class PicnicSprite;
+class RocketSprite;
+class TargetItemData;
+class TargetSprite;
+
+// What passes over the board and goes by itself: bursts, beams, rockets, and everything on its way to a goal. Points come
+// in the world's space, delays in seconds.
+class AnimationLayer : public engine::Layer {
+public:
+    static AnimationLayer* create(GameData* data);
+    ~AnimationLayer() override;
+    using engine::Layer::init;
+    bool init(GameData* data);
+
+    CandyLayer* getPlayingCandyLayer() const;               // null outside a level
+
+    // Plays the clip that belongs to the effect, some by the state of the sprite. Null when there is nothing to show.
+    engine::SkeletonAnimation* playSpineAnimation(GameAnimation animation, const engine::Vec2& point,
+                                                  ElementSprite* sprite);
+    engine::Armature* playAnimation(GameAnimation animation, const engine::Vec2& point, ElementSprite* sprite);
+
+    // A beam both ways from the point, over so many cells before and after it; below 1: to the end of the board.
+    void playClearRowColAnimation(bool row, const engine::Vec2& point, int before, int after, float delay);
+    void playClearRowColAnimation(bool row, const engine::Vec2& point, int before, int after);
+
+    // Rockets fly in a bow, explode at their target and go. A new target counts from where they are.
+    void playMissileAni(RocketSprite* rocket);
+    void playFireworkAni(RocketSprite* rocket);
+    void replayMissileAni(RocketSprite* rocket);
+    static engine::TimedAction* getMissileFlyTrack(const engine::Vec2& start, engine::Vec2 target);
+    static engine::TimedAction* getFireworkFlyTrack(const engine::Vec2& start, engine::Vec2 target);
+
+    // Pictures on their way to the goal panel, which counts them when they arrive.
+    void playCollectAni(const std::string& frame, const engine::Vec2& point, TargetItemData* item, float delay);
+    void playCollectPerfumeAni(PerfumeData* perfume, const engine::Vec2& point, TargetItemData* item, float delay);
+    void playCollectBirdAni(const engine::Vec2& point, TargetItemData* item, float delay);
+    void playCollectJewelAni(const engine::Vec2& point, float delay);
+
+    // Into a box or a picnic basket. They give the seconds from the delay to the arrival; 0 when nothing flies.
+    float playChampagneCollectAni(ChampagneSprite* bottle, ChampagneBoxSprite* box, float delay);
+    float playPicnicCollectAni(ElementSprite* piece, PicnicSprite* cloth, float delay);
+
+    // Out of a piece onto a cell; the candy layer hears of the landing.
+    void playElementFromCrystalAni(CrystalSprite* crystal, CandySprite* candy);
+    void playElementFromPinataAni(const engine::Vec2& from, ElementSprite* candy, ElementSprite* replaced);
+
+    // From the counter of moves to a cell. Gives the seconds from now until it arrives; 0 without a counter.
+    float playLeftStepArrowAnimation(const engine::Vec2& point, float delay);
+
+    void playSameArrowAni(const engine::Vec2& from, const engine::Vec2& to, ElementColor color);
+    engine::SkeletonAnimation* playSameActiveAni(const engine::Vec2& point, float delay);
+    void playJackBoxHitAnimation(Direction direction, const engine::Vec2& point);
+
+private:
+    GameLayer* getScene() const;                            // null outside a level
+    engine::SkeletonAnimation* addFigure(GameAnimation animation, const engine::Vec2& place, int z);
+
+    // Rockets
+    engine::Vec2 getCellPlace(int row, int col) const;
+    engine::Vec2 getTargetPlace(RocketSprite* rocket) const;
+    void flyMissile(RocketSprite* rocket, const engine::Vec2& from);
+    engine::Node* addTail(RocketSprite* rocket, const engine::Vec2& anchor, float fade, float width, const char* file,
+                          float seconds);
+
+    // Flights
+    TargetSprite* findGoal(TargetItemData* item) const;     // its picture on the goal panel
+    void collectAtEnd(engine::Sprite* sprite, const engine::Vec2& point, TargetSprite* goal, float delay, float size, int z);
+    float flyIntoPiece(engine::Sprite* sprite, const engine::Vec2& from, const engine::Vec2& to, float delay, float endScale);
+    void joinFlying(engine::Sprite* sprite);                // the level waits for what flies
+    engine::TimedAction* leaveFlying(engine::Sprite* sprite);
+
+    engine::RefPtr<GameData> gameData;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "board/elements/LinkedSprite.h"
+
+class BowData;
+
+// A bow that goes pulls the bows along that are linked to it, and they theirs.
+class BowSprite : public LinkedSprite {
+public:
+    static BowSprite* create(BowData* data);                // null without data, like all pieces
+    bool init(BowData* data);
+    BowSprite* createAMirrorSprite() override;
+    BowData* getBowData() const;
+
+    void refreshSprite() override;
+    void clear() override;
+    void additionalClear(float delay) override;
+    void clearCompletely() override;
+    void clearAllCauseLinkedBow();                          // whatever it is doing
+    void willClear() override;
+
+    virtual bool getplayCompleteClear() const { return playsCompleteClear; }        // all levels go at once
+    virtual void setplayCompleteClear(bool value) { playsCompleteClear = value; }
+    virtual int getPlayCompleteClearAniLevel() const { return levelBefore; }        // that it had then
+    virtual void setPlayCompleteClearAniLevel(int value) { levelBefore = value; }
+
+private:
+    void goCompletely();
+
+    bool playsCompleteClear = false;
+    int levelBefore = 0;
+};

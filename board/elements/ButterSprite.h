@@ -1,0 +1,17 @@
+#pragma once
+
+#include "board/sprites/ClearableSprite.h"
+#include "level/model/elements/CellList.h"
+
+class ButterData;
+
+// Spreads after a turn in which none of it was cleared.
+class ButterSprite : public ClearableSprite {
+public:
+    static ButterSprite* create(ButterData* data);
+    ButterSprite* createAMirrorSprite() override;
+    ButterData* getButterData() const;
+    bool canSpreadNow() const;
+    CellList getCanSpreadTile() const;                      // free cells next to it with a candy or tyre on them
+    void clear() override;
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <vector>
+
+#include "board/sprites/ClearableSprite.h"
+#include "level/model/elements/Direction.h"
+
+class CarData;
+
+enum class CarAniStatus : int {
+    Idle = 0,
+    Charged = 1,
+    Hit = 2,
+    Opening = 3,                                            // a garage that takes a car in
+    Turning = 4,
+};
+
+// A car, or the garage at the end of its road. Hits charge a car; the board drives it.
+class CarSprite : public ClearableSprite {
+public:
+    static CarSprite* create(CarData* data);
+    CarSprite* createAMirrorSprite() override;
+    CarData* getCarData() const;
+
+    void refreshSprite() override;
+    void clear() override;
+    void additionalClear(float) override {}
+    void update(float dt) override;
+
+    void playActivateAni();
+    void playWaitAni();
+    void playMoveEndAni() { refreshSprite(); }
+    void playTurnAni(Direction from, Direction to, const engine::Vec2& position);      // it stands there at the end
+    void resetClearedNearGroupID() { countedGroups.clear(); }
+    bool getIsBlocked() const;
+    void setIsBlocked(bool value);
+
+    // Of a garage.
+    void collectCar(const engine::Vec2& worldPosition, CarSprite* car);
+    void playGarageLightAni();
+    void garageDisappear();
+
+    virtual bool getIsRolling() const { return isRolling; }             // a step of one cell runs
+    virtual void setIsRolling(bool value) { isRolling = value; }
+    virtual bool getIsWaitngForDes() const { return waitsForCell; }     // what stood on its new cell still goes
+    virtual void setIsWaitngForDes(bool value) { waitsForCell = value; }
+    virtual bool getIsWaitngForCause() const { return waitsForHit; }    // the hit that charged it is yet to show
+    virtual void setIsWaitngForCause(bool value) { waitsForHit = value; }
+    virtual bool getIsReachedEdge() const { return isAtEdge; }          // its road leads out of the area
+    virtual void setIsReachedEdge(bool value) { isAtEdge = value; }
+    virtual CarAniStatus getAniStatus() const { return aniStatus; }
+    virtual void setAniStatus(CarAniStatus value) { aniStatus = value; }
+
+private:
+    std::string withDirection(const char* clip) const;
+
+    float waitTime = 0;
+    std::vector<int> countedGroups;                         // matches that have charged it since it last set off
+    engine::SkeletonAnimation* garageLight = nullptr;
+    bool isRolling = false, waitsForCell = false, waitsForHit = false, isAtEdge = false;
+    CarAniStatus aniStatus = CarAniStatus::Idle;
+};

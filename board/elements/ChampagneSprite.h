@@ -1,0 +1,25 @@
+#pragma once
+
+#include "board/sprites/ClearableSprite.h"
+#include "board/sprites/MoveableSprite.h"
+
+class ChampagneData;
+
+// Once it has popped, the board sends it into a box, lets it wait for one or lets it go.
+class ChampagneSprite : public MoveableSprite, public ClearableSprite {
+public:
+    static ChampagneSprite* create(ChampagneData* data);
+    ChampagneSprite* createAMirrorSprite() override;
+    ChampagneData* getChampagneData() const;
+
+    void clear() override;
+    void beginToWait();
+    void disappear();
+
+    virtual bool getCollected() const { return isCollected; }           // it waits no more
+    virtual void setCollected(bool value) { isCollected = value; }
+
+private:
+    engine::SkeletonAnimation* waitAnimation = nullptr;
+    bool isCollected = false;
+};

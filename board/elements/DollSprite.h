@@ -1,0 +1,21 @@
+#pragma once
+
+#include "board/sprites/ClearableSprite.h"
+#include "board/sprites/MoveableSprite.h"
+
+class DollData;
+
+// Hits take its locks; the board collects it where it leaves.
+class DollSprite : public MoveableSprite, public ClearableSprite {
+public:
+    static DollSprite* create(DollData* data);
+    DollSprite* createAMirrorSprite() override;
+    DollData* getDollData() const;
+
+    void collect();
+    void clear() override;
+    void additionalClear(float delay) override;
+
+private:
+    void leave();
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "board/sprites/ClearableSprite.h"
+
+class DuckData;
+
+// Leaves when water comes next to it, and floods its own cell.
+class DuckSprite : public ClearableSprite {
+public:
+    static DuckSprite* create(DuckData* data);
+    DuckSprite* createAMirrorSprite() override;
+    DuckData* getDuckData() const;
+    void collect();
+    void willClear() override;
+
+private:
+    bool showsEffect = false;                               // no goal has taken it
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "board/elements/ContainerSprite.h"
+
+class GasCanData;
+
+// Coloured pieces stand around it. It explodes with its last one.
+class GasCanSprite : public ContainerSprite {
+public:
+    static GasCanSprite* create(GasCanData* data);
+    GasCanSprite* createAMirrorSprite() override;
+    GasCanData* getGasCanData() const;
+
+    void refreshSprite() override;
+    void clear() override;
+    void additionalClear(float) override {}                 // its cells count once for each effect
+    void additionalClear(float delay, ElementColor color) override;
+    void willClear() override;
+
+    engine::Vec2 getColorPiecePos(int index) const;         // in the content; (0, 0) without such a piece, like the next
+    engine::Vec2 getColorPiecePosInWorld(int index) const;
+
+protected:
+    void showHit(const Hit& hit) override;
+    float beginEnd() override;
+    void end() override;
+
+private:
+    void takePiece(float delay, ElementColor color);
+    void shakeCan();
+
+    engine::Map<int, engine::SkeletonAnimation*> pieces;    // by their place in the record
+};

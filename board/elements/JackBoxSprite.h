@@ -1,0 +1,22 @@
+#pragma once
+
+#include "board/sprites/ClearableSprite.h"
+
+class JackBoxData;
+
+// The third hit springs it: what it strikes is the board's business. Then it is closed again.
+class JackBoxSprite : public ClearableSprite {
+public:
+    static JackBoxSprite* create(JackBoxData* data);
+    JackBoxSprite* createAMirrorSprite() override;
+    JackBoxData* getJackBoxData() const;
+
+    void refreshSprite() override;
+    void clear() override;
+    void additionalClear(float delay) override;
+    void willClear() override;
+
+private:
+    void takeLevel();
+    engine::Vec2 getCoverPoint() const;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "board/elements/ContainerSprite.h"
+
+class LipstickBoxData;
+
+// The first hit opens it; each further one takes the last of its lipsticks.
+class LipstickBoxSprite : public ContainerSprite {
+public:
+    static LipstickBoxSprite* create(LipstickBoxData* data);
+    LipstickBoxSprite* createAMirrorSprite() override;
+    LipstickBoxData* getLipstickBoxData() const;
+
+    void refreshSprite() override;
+    void clear() override;
+    void additionalClear(float delay) override;
+    void additionalClear(float delay, ElementColor) override { additionalClear(delay); }
+    void willClear() override;
+
+    engine::Vec2 getLipstickPosInWorld(int number) const;   // from 1; (0, 0) for none
+    void playDropAni(int number, bool withEffect, float delay);     // it leaves the box, maybe to a goal
+
+protected:
+    float beginEnd() override;
+
+private:
+    void open();
+
+    engine::Map<int, engine::Sprite*> lipsticks;
+    bool isOpening = false;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "board/sprites/ClearableSprite.h"
+
+class LouversClearResult;
+class LouversData;
+class TilePos;
+
+// A blind along a chain of cells, drawn cell by cell. It rolls back from the end of the chain.
+class LouversSprite : public ClearableSprite {
+public:
+    static LouversSprite* create(LouversData* data);
+    LouversSprite* createAMirrorSprite() override;
+    LouversData* getLouversData() const;
+
+    void refreshSprite() override;
+    LouversClearResult* clearLouvers();                     // one hit; null when it is refused
+    void willClear() override;
+
+private:
+    void clearPieces();
+    void drawChain(const char* ending, const char* front, const char* middle, bool moves);
+    void drawLastCell(const char* ending, const char* front, bool moves);
+    engine::SkeletonAnimation* addPiece(const TilePos* cell, const char* clip, bool loop, int z);
+
+    bool isCollected = false;                               // a goal has taken it
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "board/sprites/ClearableSprite.h"
+
+class NestleData;
+
+// A nest. Its bird tries to fly to another one whenever it is hit.
+class NestleSprite : public ClearableSprite {
+public:
+    static NestleSprite* create(NestleData* data);
+    NestleSprite* createAMirrorSprite() override;
+    NestleData* getNestleData() const;
+
+    // The bird wants to leave; it shows in its new nest after so many seconds.
+    std::function<void(NestleSprite* nest, float delay)> birdFlyCallback;
+
+    void refreshSprite() override;
+    void showBird();                                        // that came; a busy nest shows it later
+    void clear() override;
+    void additionalClear(float delay) override;
+    void clearCompletely() override;
+    void willClear() override;
+
+private:
+    void runFall(float delay);
+    void flyBird(float delay);
+};

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "board/sprites/ElementLayer.h"
+
+class PicnicLayer : public ElementLayer {
+public:
+    static PicnicLayer* create(ElementsLayerData* data, const engine::Size& size);
+    bool checkAndCollect(ElementSprite* piece, float delay);        // whether a cloth has taken it
+};

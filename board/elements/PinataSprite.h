@@ -1,0 +1,24 @@
+#pragma once
+
+#include "board/sprites/ClearableSprite.h"
+#include "board/sprites/MoveableSprite.h"
+
+class PinataData;
+
+// Its last hit makes it swing until the board has found cells for its candies.
+class PinataSprite : public ClearableSprite, public MoveableSprite {
+public:
+    static PinataSprite* create(PinataData* data);
+    PinataSprite* createAMirrorSprite() override;
+    PinataData* getPinataData() const;
+
+    void refreshSprite() override;
+    void clear() override;
+    void additionalClear(float delay) override;
+    void clearCompletely() override;
+    void willClear() override;
+    void finishFly();                                       // the candies are on their way
+
+private:
+    void swing();
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "board/sprites/ClearableSprite.h"
+
+class StatueData;
+
+class StatueSprite : public ClearableSprite {
+public:
+    static StatueSprite* create(StatueData* data);
+    StatueSprite* createAMirrorSprite() override;
+    StatueData* getStatueData() const;
+
+    void refreshSprite() override;
+    void clear() override;
+    void additionalClear(float delay) override;
+    void clearCompletely() override;
+    void willClear() override;
+
+private:
+    void playLast();
+
+    bool breaksAtOnce = false;                              // with all its levels
+};

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "board/sprites/ClearableLayer.h"
+
+class ButterSprite;
+class FlowerSprite;
+
+// What lies under the candies: water, or carpet in levels that want it, flower beds and butter.
+class WaterLayer : public ClearableLayer {
+public:
+    static WaterLayer* create(ElementsLayerData* data, const engine::Size& size);
+    bool init(ElementsLayerData* data, const engine::Size& size) override;
+
+    void addWater(int row, int col, float delay);           // nothing where something lies already
+    void clearFlower(int row, int col, float delay);        // or butter
+    bool spreadButter();                                    // one butter to a neighbouring cell; false when none can
+    bool spreadAButter(ButterSprite* butter);
+    bool showsWater(int row, int col) const;                // new water only from the moment it is seen
+    void clearableSpriteDidClear(ClearableSprite* sprite) override;
+
+    void refreshWater();
+    void refreshFlower();
+    void refreshFlower(int row, int col);                   // with its neighbours; so does the next
+    void refreshOneWaterEdge(int row, int col);
+
+private:
+    void playSpread(int row, int col, float delay);
+
+    bool isCarpet = false;
+};

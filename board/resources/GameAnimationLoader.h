@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "board/effects/GameAnimation.h"
+#include "engine/base/Map.h"
+#include "engine/base/Value.h"
+#include "engine/skeleton/SkeletonData.h"
+
+class LevelCfg;
+
+// Figures in the older format of the engine's editor.
+enum class GameAnimationResource : int {
+    Wind = 0,
+};
+
+// The loaded files of the board's effects. Figures on screen hold theirs themselves, so a level can let go of all at any
+// moment.
+class GameAnimationLoader : public engine::Ref {
+public:
+    static GameAnimationLoader* create();
+
+    static std::string getSkeletonAnimationFile(GameAnimation animation);   // without its ending; empty for none
+    void preloadSpineAnimation(GameAnimation animation);
+    engine::SkeletonData* getSkeletonData(GameAnimation animation);         // null when the files are missing
+    void unloadSpineAnimationFileInfo(GameAnimation animation);             // with all that share its files
+
+    static std::string getArmatureJsonFile(GameAnimationResource resource);
+    static std::vector<std::string> getTextureFiles(GameAnimationResource resource);
+    static bool shouldLoadResource(LevelCfg* level, GameAnimationResource resource);
+    bool isLoadedResource(GameAnimationResource resource) const { return resources.count(resource) > 0; }
+    void loadResource(GameAnimationResource resource);
+    void unloadResource(GameAnimationResource resource);
+
+    void unloadAllLoadedResources();
+
+    void saveParticleData(const std::string& path);
+    const engine::Value::Map& getCachedParticleData(const std::string& path);
+
+private:
+    void dropTextures(const std::string& file);
+
+    engine::Map<std::string, engine::SkeletonData*> skeletons;              // by file; null: it could not be read
+    std::map<GameAnimationResource, bool> resources;
+    std::map<std::string, engine::Value::Map> particles;
+};

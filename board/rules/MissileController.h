@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+#include "level/model/elements/EffectType.h"
+
+class EffectSprite;
+class ElementData;
+class ElementsLayerData;
+class FireworkSprite;
+class GameData;
+class GameLayer;
+class MissileMission;
+class RocketSprite;
+
+// What a rocket looks for, the best last. Rockets take the best that the board offers.
+enum MissileSearchPriority : int {
+    kSearchAnyCell = 0,
+    kSearchCandy = 1,
+    kSearchObstacle = 2,
+    kSearchCrystal = 3,                     // of a wanted colour
+    kSearchPicnic = 4,                      // what a cloth collects
+    kSearchNearGoal = 5,                    // in the way of a goal, or candies of a wanted colour
+    kSearchGoal = 6,
+    kSearchLockedGoal = 7,                  // the last thing that keeps a goal from being reached
+};
+
+// Aims and launches the rockets of the running level. "Watered" rockets carry water.
+class MissileController {
+public:
+    static MissileController* sharedInstance();
+    virtual ~MissileController();
+    virtual GameLayer* getCurrentGamelayer() const { return gameLayer; }
+    virtual void setCurrentGamelayer(GameLayer* value) { gameLayer = value; }
+    virtual GameData* getCurrentGameData() const { return gameData; }
+    virtual void setCurrentGameData(GameData* value);
+
+    // The first rocket carries the effect; that of a missile stands for two missiles, which launch more.
+    void clearMissile(EffectSprite* missile, EffectType effect);
+    void clearFirework(FireworkSprite* firework);
+    void missileHitted(RocketSprite* rocket);
+    void retargetMissile(RocketSprite* rocket);             // it keeps its cell when there is nothing else
+
+    // Autoreleased; null for no target.
+    MissileMission* searchTargetForMissile(EffectType effect, bool watered) const;
+    engine::Vector<MissileMission*> searchTargetForMissileEachPriority(MissileSearchPriority priority, bool watered) const;
+    MissileMission* searchTargetForRowMissileEachPriority(MissileSearchPriority priority, bool watered) const;
+    MissileMission* searchTargetForColMissileEachPriority(MissileSearchPriority priority, bool watered) const;
+    MissileMission* searchTargetForBombMissileEachPriority(MissileSearchPriority priority, bool watered) const;
+    MissileMission* checkCanTarget(int row, int col, MissileSearchPriority priority, bool watered) const;
+    static void sortResultMissions(engine::Vector<MissileMission*>& missions);      // leaves the preferred ones
+    static bool isBarrierElement(const ElementData* element);
+
+private:
+    MissileController();
+    ElementsLayerData* getCandies() const;
+    MissileMission* searchLine(MissileSearchPriority priority, bool watered, int down, int right) const;
+    RocketSprite* launch(int index, RocketSprite* rocket, int row, int col, bool watered);
+    engine::Vec2 getMarkerPlace(const MissileMission* mission) const;
+
+    GameLayer* gameLayer = nullptr;                         // borrowed, the running scene
+    engine::RefPtr<GameData> gameData;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "board/sprites/ElementLayer.h"
+
+class ClearableSprite;
+
+// A layer beside that of the candies whose pieces can be hit. The board doesn't settle while one of them is being cleared.
+class ClearableLayer : public ElementLayer {
+public:
+    ClearableLayer();
+    ~ClearableLayer() override;
+    bool init(ElementsLayerData* data, const engine::Size& size) override;
+    bool hasClearingElement() const { return !clearingSprites.empty(); }
+
+    virtual void clearableSpriteBeginClear(ClearableSprite* sprite);
+    virtual void clearableSpriteWillClear(ClearableSprite*) {}
+    virtual void clearableSpriteDidClear(ClearableSprite* sprite);      // one that has gone leaves the layer
+
+protected:
+    void listenTo(ElementSprite* sprite);                               // that is new in the layer
+
+private:
+    engine::Vector<ClearableSprite*> clearingSprites;
+};

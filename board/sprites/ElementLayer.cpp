@@ -1,0 +1,175 @@
+#include "board/sprites/ElementLayer.h"
+
+#include <vector>
+
+#include "board/rules/BoardTimes.h"
+#include "board/rules/Cell.h"
+#include "board/rules/GameController.h"
+#include "board/sprites/ElementSpriteCreator.h"
+#include "board/sprites/MoveableSprite.h"
+#include "engine/actions/Actions.h"
+#include "level/model/config/ConstantRes.h"
+#include "level/model/config/GameKey.h"
+#include "level/model/data/ElementsLayerData.h"
+#include "level/model/data/TileData.h"
+#include "level/model/data/TilesLayerData.h"
+#include "level/model/elements/ElementData.h"
+
+using namespace engine;
+
+ElementLayer::ElementLayer() = default;
+
+ElementLayer::~ElementLayer() = default;
+
+bool ElementLayer::init(ElementsLayerData* data, const Size& size) {
+    if (!data || !Layer::init()) return false;
+    m_elementsLayerData = data;
+    setPositionedByAnchor(true);
+    setContentSize(size);
+    setCascadesOpacity(true);
+    initElementSprite();
+    return true;
+}
+
+void ElementLayer::initElementSprite() {
+    for (const auto& [key, element] : m_elementsLayerData->getAllElementDataDic()) {
+        if (!element || key != GameKey::getKey(element->getRow(), element->getCol())) continue;    // the rest of a large one
+        ElementSprite* sprite = ElementSpriteCreator::createElementSprite(element);
+        if (!sprite) continue;
+        sprite->setPosition(getTilePos(element->getRow(), element->getCol()));
+        addChild(sprite);
+        m_elementSprites.set(key, sprite);
+    }
+}
+
+void ElementLayer::refreshLayer() {
+    for (const auto& entry : m_elementSprites) entry.second->refreshSprite();
+}
+
+void ElementLayer::reinitLayer() {
+    removeAllChildren();
+    m_elementSprites.clear();
+    initElementSprite();
+}
+
+// Cells
+
+Vec2 ElementLayer::getTilePos(int row, int col) const {
+    const float tile = ConstantRes::getTileSize();
+    return {(static_cast<float>(col) + 0.5f) * tile, getContentSize().height - (static_cast<float>(row) + 0.5f) * tile};
+}
+
+int ElementLayer::getRow(const Vec2& point) const {
+    return static_cast<int>((getContentSize().height - point.y) / ConstantRes::getTileSize());
+}
+
+int ElementLayer::getCol(const Vec2& point) const { return static_cast<int>(point.x / ConstantRes::getTileSize()); }
+
+ElementSprite* ElementLayer::getElementSprite(int row, int col) const { return m_elementSprites.at(GameKey::getKey(row, col)); }
+
+void ElementLayer::enterElement(ElementSprite* sprite) {
+    const int row = sprite->getRow(), col = sprite->getCol();
+    m_elementsLayerData->setElementData(row, col, sprite->getElementData());
+    m_elementSprites.set(GameKey::getKey(row, col), sprite);
+}
+
+void ElementLayer::leaveCell(int row, int col) {
+    m_elementsLayerData->removeElementData(row, col);
+    m_elementSprites.remove(GameKey::getKey(row, col));
+}
+
+void ElementLayer::removeElement(ElementSprite* sprite) {
+    keepForThisFrame(sprite);
+    leaveCell(sprite->getRow(), sprite->getCol());
+    sprite->removeFromParent();
+}
+
+// Belts
+
+namespace {
+struct Ride {
+    ElementSprite* sprite;
+    TileData* from;
+    TileData* to;
+    bool isJump;                                            // from a belt's end to the beginning of the next
+};
+
+Direction toDirection(ConveyType type) {
+    switch (type) {
+        case kConveyUp: return kDirectionUp;
+        case kConveyRight: return kDirectionRight;
+        case kConveyDown: return kDirectionDown;
+        case kConveyLeft: return kDirectionLeft;
+        default: return kDirectionNone;
+    }
+}
+
+int getKey(const TileData* tile) { return GameKey::getKey(tile->getRow(), tile->getCol()); }
+
+// A piece stays when what stands on its next cell stays, or when another one goes there.
+bool isBlocked(const Ride& ride, const std::vector<Ride>& rides, const Map<int, ElementSprite*>& sprites) {
+    if (!ride.to || ride.to->getTileType() == kTileNone) return true;
+    const ElementSprite* ahead = sprites.at(getKey(ride.to));
+    bool isLeft = !ahead;
+    for (const Ride& other : rides) {
+        if (other.sprite == ahead) isLeft = true;
+        if (&other < &ride && other.to == ride.to) return true;
+    }
+    return !isLeft;
+}
+
+std::vector<Ride> findRides(const TilesLayerData& tiles, const ElementsLayerData& area, const Map<int, ElementSprite*>& sprites) {
+    std::vector<Ride> rides;
+    for (const auto& [key, tile] : tiles.getAllTileDataDic()) {
+        ElementSprite* sprite = sprites.at(key);
+        const Cell cell{tile->getRow(), tile->getCol()};
+        if (!sprite || tile->getConveyType() == kConveyNone || !area.InCurArea(cell.row, cell.col)) continue;
+        const bool jumps = tile->getExitConveyTileRow() != -1;
+        const Cell next = jumps ? Cell{tile->getExitConveyTileRow(), tile->getExitConveyTileCol()}
+                                : cell.next(toDirection(tile->getConveyType()));
+        rides.push_back({sprite, tile, tiles.getTileData(next.row, next.col), jumps});
+    }
+    for (size_t i = 0; i < rides.size();) {
+        if (isBlocked(rides[i], rides, sprites)) {
+            rides.erase(rides.begin() + static_cast<long>(i));
+            i = 0;                                          // those behind it may have to wait now
+        } else {
+            ++i;
+        }
+    }
+    return rides;
+}
+}  // namespace
+
+bool ElementLayer::conveyElements(TilesLayerData* tiles) {
+    if (!tiles) return false;
+    const std::vector<Ride> rides = findRides(*tiles, *m_elementsLayerData, m_elementSprites);
+    for (const Ride& ride : rides) {
+        m_conveyingSprites.add(ride.sprite);
+        leaveCell(ride.from->getRow(), ride.from->getCol());        // all leave before the first arrives
+    }
+    for (const Ride& ride : rides) {
+        ElementSprite* sprite = ride.sprite;
+        const Vec2 place = getTilePos(ride.to->getRow(), ride.to->getCol());
+        sprite->setRow(ride.to->getRow());
+        sprite->setCol(ride.to->getCol());
+        enterElement(sprite);
+        sprite->setIsLock(true);
+        sprite->getElementData()->setElementStatus(kElementStatusConveying);
+        if (auto* piece = dynamic_cast<MoveableSprite*>(sprite)) piece->stopPushAndBack();
+        if (ride.isJump) {
+            sprite->transferTo(place, toDirection(ride.to->getConveyType()), toDirection(ride.from->getConveyType()));
+        }
+        TimedAction* way = ride.isJump ? static_cast<TimedAction*>(Delay::create(kTransferTime))
+                                       : MoveTo::create(kTransferTime, place);
+        sprite->run(Sequence::create({way, Call::create([this, sprite] { finishConvey(sprite); })}));
+    }
+    return !rides.empty();
+}
+
+void ElementLayer::finishConvey(ElementSprite* sprite) {
+    m_conveyingSprites.remove(sprite);
+    sprite->unlock();
+    sprite->getElementData()->setElementStatus(kElementStatusIdle);
+    if (m_conveyingSprites.empty()) GameController::sharedInstance()->elementLayerFinishConvey(this);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/Vector.h"
+#include "engine/scene/Layer.h"
+
+class ElementSprite;
+class ElementsLayerData;
+class TilesLayerData;
+
+// The sprites of one layer of pieces on a page, by cell.
+class ElementLayer : public engine::Layer {
+public:
+    ElementLayer();
+    ~ElementLayer() override;
+    using engine::Layer::init;
+    virtual bool init(ElementsLayerData* data, const engine::Size& size);       // false without data
+
+    virtual ElementsLayerData* getElementsLayerData() const { return m_elementsLayerData; }
+    virtual engine::Vec2 getTilePos(int row, int col) const;                    // the middle of the cell
+    virtual int getRow(const engine::Vec2& point) const;                        // cut off, so 0 begins a tile too early
+    virtual int getCol(const engine::Vec2& point) const;
+    ElementSprite* getElementSprite(int row, int col) const;                    // null for none
+    const engine::Map<int, ElementSprite*>& getAllElementSprite() const { return m_elementSprites; }    // by `GameKey`
+
+    virtual void refreshLayer();                            // all pictures
+    virtual void reinitLayer();                             // all sprites, made anew from the model
+
+    // One step of the belts; false when nothing moves. A belt that is blocked stands still as far back as it is full.
+    virtual bool conveyElements(TilesLayerData* tiles);
+    virtual void finishConvey(ElementSprite* sprite);       // it has arrived
+    bool isConveying() const { return !m_conveyingSprites.empty(); }
+
+protected:
+    virtual void initElementSprite();
+    void enterElement(ElementSprite* sprite);               // at its own cell, in the model too
+    void leaveCell(int row, int col);
+    void removeElement(ElementSprite* sprite);              // for good
+
+    engine::RefPtr<ElementsLayerData> m_elementsLayerData;
+    engine::Map<int, ElementSprite*> m_elementSprites;      // a large piece stands under each of its cells
+    engine::Vector<ElementSprite*> m_conveyingSprites;
+};

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <functional>
+
+#include "board/sprites/ElementSprite.h"
+#include "engine/base/Vector.h"
+
+namespace engine {
+class TimedAction;
+}
+class TilePos;
+
+// A piece that can be swapped and that falls. It follows paths of cells, faster and faster, passes portals, and bounces
+// where it lands; the board tells it where to, steps it each frame and hears from it.
+class MoveableSprite : public virtual ElementSprite {
+public:
+    using Callback = std::function<void(MoveableSprite*)>;
+    using PortalCallback = std::function<void(MoveableSprite* sprite, MoveableSprite* mirror)>;
+
+    MoveableSprite();
+    ~MoveableSprite() override;
+    MoveableSprite* createAMirrorSprite() override = 0;
+
+    Callback exchangeDoneCallback;
+    Callback enterFinishCallback;                               // a new piece has reached its first cell
+    PortalCallback beginPortalCallback, endPortalCallback;      // the mirror may be null at the end
+
+    void selected();
+    void unselected();
+
+    // Half of a swap, there or back. Nothing for a piece that is busy or can't be swapped.
+    void runExchangeAction(const engine::Vec2& target, bool isFront);
+    void exchangeDone();
+
+    void playGlovePickAni();
+    void playGlovePutAni();
+
+    // The destination comes first, the cell it stands on last. One that falls already goes on only along a path that
+    // begins with the very step where its own ends.
+    void moveAlongPath(const engine::Vector<TilePos*>& path);
+    void updateForMoving(float dt);
+    void moveToNextTilePos();
+    const engine::Vector<TilePos*>& getRepairPath() const { return m_repairPath; }      // steps still to go, the next first
+
+    // Three ways to stop: in the middle, to be resumed; at the end, with its speed, in case it goes on at once; for good.
+    void pauseMoving();
+    void stopMoveWithoutResetData();
+    void stopMoveAndResetMoveData();
+
+    void rebound(const engine::Vec2& direction);                // a unit vector, where it came from
+    bool getIsBoundingWithCheckAction() const;
+    void pushAndBack(float, const engine::Vec2&) {}             // pieces don't give way
+    void stopPushAndBack();
+
+    void runHintAction();                                       // wobbles in place
+    void runHintActionWithMove(Direction direction);
+    void runHintLightAction();
+    void stopHintAction();
+    void stopHintLightAction();
+
+    void setDirection(const engine::Vec2& direction) { m_direction = direction; }
+
+    virtual float getMoveVelocity() const { return moveVelocity; }                      // points a second
+    virtual void setMoveVelocity(float value) { moveVelocity = value; }
+    virtual float getMoveGravity() const { return moveGravity; }
+    virtual void setMoveGravity(float value) { moveGravity = value; }
+    virtual bool getIsMovingToEnter() const { return isMovingToEnter; }
+    virtual void setIsMovingToEnter(bool value) { isMovingToEnter = value; }
+    virtual int getExchangeBackRow() const { return exchangeBackRow; }                  // where an undone slide ends
+    virtual void setExchangeBackRow(int value) { exchangeBackRow = value; }
+    virtual int getExchangeBackCol() const { return exchangeBackCol; }
+    virtual void setExchangeBackCol(int value) { exchangeBackCol = value; }
+    virtual bool getIsBounding() const { return isBounding; }
+    virtual void setIsBounding(bool value) { isBounding = value; }
+    virtual bool getIsExchangeFront() const { return isExchangeFront; }
+    virtual void setIsExchangeFront(bool value) { isExchangeFront = value; }
+    virtual bool getIsMovingPaused() const { return isMovingPaused; }
+    virtual void setIsMovingPaused(bool value) { isMovingPaused = value; }
+
+private:
+    void beginPortal();
+    bool passPortal(engine::Vec2& position, engine::Vec2& target);
+    void reachTarget();
+    void wobble(engine::TimedAction* movement);
+    void addHintFrame();
+
+    engine::Sprite* m_selectedFrame = nullptr;
+    engine::Sprite* m_hintLight = nullptr;
+    engine::Sprite* m_hintFrame = nullptr;
+    engine::SkeletonAnimation* m_gloveTopAnimation = nullptr;
+    engine::SkeletonAnimation* m_gloveBottomAnimation = nullptr;
+
+    engine::Vector<TilePos*> m_repairPath;
+    engine::RefPtr<TilePos> m_lastTilePos, m_targetTilePos;     // the step behind and the one ahead
+    engine::Vec2 m_direction;                                   // of the present step; a diagonal one is longer than 1
+    engine::Vec2 m_endPosition;                                 // where the last path would have led on
+    engine::Vec2 m_positionBeforeHint, m_originPosBeforeBound;
+    float m_velocityAtStop = 0;
+
+    float moveVelocity, moveGravity = 0;
+    int exchangeBackRow = 0, exchangeBackCol = 0;
+    bool isMovingToEnter = false, isBounding = false, isExchangeFront = false, isMovingPaused = false;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "app/startup/AppDelegate.h"
+
+// Lets the robot play a range of levels on all processors, without graphics, and prints how each play ended.
+class RobotRun : public AppDelegate {
+public:
+    // "12" or "1-740", and how often each is played.
+    static bool readLevels(const std::string& text, int& first, int& last);
+    static int play(int first, int last, int seeds);    // the exit code: 1 when something was wrong
+
+    bool onLaunch() override;
+
+protected:
+    engine::Scene* createFirstScene() override;
+
+private:
+    static bool playShare(int first, int last, int seeds, int share, int shares);
+};

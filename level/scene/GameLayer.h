@@ -1,0 +1,188 @@
+#pragma once
+
+#include <vector>
+
+#include "app/mainscreen/BonusCollectAniDelegate.h"
+#include "app/mainscreen/MainTypes.h"
+#include "engine/base/Map.h"
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+#include "level/model/config/LevelTypes.h"
+#include "services/analytics/TATypes.h"
+#include "services/config/GameTypes.h"
+
+namespace engine {
+class ColorLayer;
+class Menu;
+class Sprite;
+class TimedAction;
+}
+namespace lumaro2d {
+class LMAlertBase;
+class LMClipLayer;
+class LMLabelSpriteFrame;
+}
+class AnimationLayer;
+class CandyLayer;
+class GameData;
+class GamePageLayer;
+class GoalLayer;
+class GuideLayer;
+class PauseLayer;
+class PropMenuItem;
+class ScaleMenuItem;
+class ToolLayer;
+
+// The scene of a level: its boards and what stands around them, from the goals' banner to the dialog that ends the play.
+// Touches come here and go on to the board, unless a booster, a tutorial or the end of the level wants them.
+class GameLayer : public BonusCollectAniDelegate {
+public:
+    static GameLayer* create(GameData* data);                   // null without data
+    GameLayer();
+    ~GameLayer() override;
+    using BonusCollectAniDelegate::init;
+    virtual bool init(GameData* data);
+
+    // Replaces the scene by the main screen that the level was played from.
+    static void returnToMainScreen(LevelScene from, MainSource source);
+
+    GamePageLayer* getPlayingPage() const;                      // both null when there is none
+    CandyLayer* getPlayingCandyLayer() const;
+    GoalLayer* getGoalLayer() const { return goalLayer; }
+    bool moveToGamePage(int page, bool animated);               // false for an unknown one
+    void exitGame(bool unloadsResources);                       // the rules forget this play; pictures stay as they are
+
+    // What flies to the goal panel. The level goes on when it has arrived.
+    void addFlyingTargetSprite(engine::Sprite* sprite);
+    void removeFlyingTargetSprite(engine::Sprite* sprite);
+
+    // For the rules, during play.
+    void refreshMovesLabel();
+    void showNomatches(bool withNoMatches);                     // then the board is shuffled
+    void hideItemUse();
+
+    // A tutorial waits while the board moves.
+    virtual bool getIsGuide() const { return guideLayer != nullptr; }
+    virtual bool getIsGuideLock() const { return isGuideLock; }
+    void hideGuideAndLock();                                    // a move begins
+    void setWillNextGuide() { willNextGuide = true; }           // it is over: the next step follows
+    void showGuideStepAgain();                                  // it was undone
+
+    // The end of the level.
+    void beginWaitLevelCompete();
+    bool checkShowPiggyBankCollectAlert();                      // true: the win dialog follows by itself
+    void hideGameLayerBeforeWin();
+    virtual void showWinAlert();
+    virtual void showOutOfMoves();
+    virtual void showFailAlert();                               // offers to play again
+    void sendLevelEnd(TALevelEndStatus status);
+
+    engine::Vec2 getDesPos(CollectAniType type) override;
+    engine::Node* getDesNode(CollectAniType type) override;
+    void onEnterTransitionDidFinish() override;
+    void update(float dt) override;
+    bool onKeyBackAction() override;
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    void onTouchMoved(engine::Touch* touch, engine::Event* event) override;
+    void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
+    void onTouchCancelled(engine::Touch* touch, engine::Event* event) override { onTouchEnded(touch, event); }
+
+private:
+    // What lies over what. A chosen booster lifts the boards and its own button over the shade.
+    enum : int {
+        kBoardsZ = 5, kPanelsZ = 6, kShadeZ = 7, kEffectsZ = 8, kLiftedZ = 8, kBannersZ = 9, kGuideZ = 10, kTaughtPanelZ = 11
+    };
+
+    // Building
+    virtual void loadResource();
+    virtual void unloadResource();
+    void registerLevel(GameData* data, GameLayer* scene, AnimationLayer* effects);
+    void createGamePages();
+    void createPanels();
+    void createSettings();
+    void createSkipHint();
+    engine::Vec2 getGamePagesPos(GamePagePos place) const;
+    engine::Vec2 getViewOf(int page) const;                     // where the boards lie when that one is in view
+    void showOnlyPage(int page);                                // 0: all
+
+    // The start
+    void showTargetAlert();
+    void beginTargetAlertDismissed();
+    void previewCurrentGamePageCheckpoints();
+    void gamePageLayerPreviewFinished();
+    void updateForGamePagePreviewMove(float dt);
+    virtual void prepareGameFinished();
+    void doBoosterEffects();
+    bool startGuide(GuideID id);                                // false without such a tutorial
+    void connectGuide();
+    void nextGuide();
+    void endGuide();
+
+    // Touches and boosters
+    bool isInPlay() const;                                      // and nothing is decided yet
+    bool canMove() const;
+    bool isBoosterStep() const;                                 // a tutorial teaches where to use one
+    void speedUpPreview();
+    void useItem(engine::Touch* touch);
+    void showItemUse(BoostID id);
+    void showBuyItem(BoostID id);
+    virtual void settingsAction();
+    void pauseLayerChanged(bool shown);
+    lumaro2d::LMAlertBase* getAlert() const;                    // that is open; else null
+    void dismissAlert();
+    void showReshuffle(float delay);
+
+    // The end
+    void foldPauseLayer();
+    void waitLevelComplete();
+    void showLevelComplete();
+    void showSkipHint();
+    void hideSkipHint();
+    void skipLastBonus();
+    void showPiggyBankCollectAlert();
+    void outOfMovesAlertDismissed(lumaro2d::LMAlertBase* alert);
+    void playOn(bool fromVideo);
+    void playOnWithMoves(int moves);
+    engine::TimedAction* getMovesLabelPlayOnAni();
+    void playLightOnMoves(const char* clip);
+    void showExitAlert();
+    void exitWithNoMoved();
+    void giveUp(TALevelEndStatus status);
+    void paceInterstitial(bool won);
+
+    engine::RefPtr<GameData> gameData;
+    bool unloadsAtEnd = false;
+
+    // Children
+    engine::Menu* settingsMenu = nullptr;
+    ScaleMenuItem* settingsButton = nullptr;
+    GoalLayer* goalLayer = nullptr;
+    ToolLayer* toolLayer = nullptr;
+    PauseLayer* pauseLayer = nullptr;
+    AnimationLayer* animationLayer = nullptr;
+    engine::ColorLayer* dimLayer = nullptr;                     // while a booster is chosen
+    engine::Sprite* skipBackground = nullptr;
+    engine::Node* skipHint = nullptr;
+
+    // The boards lie side by side on one node, which moves behind a window.
+    lumaro2d::LMClipLayer* clipLayer = nullptr;
+    engine::Node* pagesNode = nullptr;
+    engine::Map<int, GamePageLayer*> pageLayers;
+    float gameScale = 1;
+    float boardWidth = 0;                                       // unscaled
+
+    // The way from the last board back to the first, before play begins.
+    std::vector<int> previewPages;                              // still to come; the last is in view
+    bool previewRunning = false;
+    float previewSpeed = 0;
+
+    BoostID selectedBooster = kBoostNone;                       // waits for its place on the board
+    GuideLayer* guideLayer = nullptr;                           // null without a tutorial
+    bool isGuideLock = false;                                   // it waits, and the board takes no touch
+    bool willNextGuide = false;
+    engine::Vector<engine::Sprite*> flyingTargetSprites;
+
+    bool canSkipLastBonus = false;
+    bool movesCountingUp = false;                               // after a play-on
+    int playOnShownMoves = 0;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+#include "level/model/elements/ElementTypes.h"
+
+namespace engine {
+class Sprite;
+}
+namespace lumaro2d {
+class LMLabelSpriteFrame;
+}
+class GameData;
+class LevelData;
+class TargetSprite;
+
+// The panel beside the board: the level, the moves left and the goals; after a win the jewels instead of these.
+class GoalLayer : public engine::Node {
+public:
+    static GoalLayer* create(GameData* data);
+    GoalLayer();
+    ~GoalLayer() override;
+    using engine::Node::init;
+    virtual bool init(GameData* data);
+
+    TargetSprite* getTargetSprite(TargetCollectType type) const { return targets.at(type); }       // null for no such goal
+    lumaro2d::LMLabelSpriteFrame* getMovesLabel() const { return movesLabel; }
+    void showMoves(int moves);
+    void showJewelAni();                                    // counts up what the level pays
+    void addJewel();                                        // one has flown in
+    engine::Vec2 getJewelPosInWorld() const;
+
+    static int getArtSet(LevelData* level);                 // of everything around the board, by the difficulty
+
+private:
+    void addGoals();
+
+    engine::RefPtr<GameData> gameData;
+    lumaro2d::LMLabelSpriteFrame* movesLabel = nullptr;
+    engine::Map<TargetCollectType, TargetSprite*> targets;
+    lumaro2d::LMLabelSpriteFrame* jewelLabel = nullptr;     // both null until the win
+    engine::Sprite* jewelIcon = nullptr;
+};

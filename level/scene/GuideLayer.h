@@ -1,0 +1,135 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+#include "services/config/GameTypes.h"
+#include "ui/toolkit/LMLayerBase.h"
+
+namespace engine {
+class ClippingNode;
+class ColorLayer;
+class Menu;
+class Sprite;
+}
+class GuideCfg;
+class GuideStepCfg;
+class LabelAnimated;
+class PropMenuItem;
+class TilePos;
+
+// What the player must do in a step. The configuration holds the numbers.
+enum GuideStepType : int {
+    kGuideRead = 0,                         // and tap anywhere
+    kGuideSwap = 1,                         // one or two cells
+    kGuideReadGoals = 2,                    // the panel of the goals is lifted
+    kGuideChooseBooster = 3,
+    kGuideUseBooster = 4,                   // on the first lit cell
+    kGuideFirstSlot = 5,                    // 5 to 10 teach the room screen
+    kGuideCurrentSlot = 6,
+    kGuideChooser = 7,
+    kGuideSkin = 8,
+    kGuideStartButton = 9,
+    kGuideReadCoins = 10,                   // the counter is lifted
+};
+
+// A tutorial over a screen or dialog. It darkens the window except for what the step is about, points at what is to be
+// done and lets only that through. Whoever shows it sets the callbacks and removes it at the end; places are the world's.
+class GuideLayer : public lumaro2d::LMLayerBase {
+public:
+    static GuideLayer* create(GuideCfg* cfg);                       // null without one
+    GuideLayer();
+    ~GuideLayer() override;
+    using lumaro2d::LMLayerBase::init;
+    bool init(GuideCfg* cfg);
+
+    void refresh(bool textChanged);                                 // draws the current step; first of all
+    void headEntering();
+    void nextStep();
+    void lock() { isLocked = true; }                                // no touch does anything
+    void unlock() { isLocked = false; }
+    bool isLastStep() const;
+    GuideID getGuideID() const;
+    GuideStepCfg* getCurrentStep();                                 // null after the last one
+
+    virtual int getCurrentStep() const { return currentStep; }
+    virtual void setCurrentStep(int value) { currentStep = value; }
+
+    // How large the screen below shows its things, and where its board or dialog lies: the girl stands on its lower edge.
+    virtual float getGameTileScale() const { return gameTileScale; }
+    virtual void setGameTileScale(float value) { gameTileScale = value; }
+    virtual float getGameBottomScale() const { return gameBottomScale; }
+    virtual void setGameBottomScale(float value) { gameBottomScale = value; }
+    virtual float getGameTablePosY() const { return gameTablePosY; }
+    virtual void setGameTablePosY(float value) { gameTablePosY = value; }
+    virtual float getGameTableHeight() const { return gameTableHeight; }
+    virtual void setGameTableHeight(float value) { gameTableHeight = value; }
+    virtual float getBuildLayerScale() const { return buildLayerScale; }
+    virtual void setBuildLayerScale(float value) { buildLayerScale = value; }
+
+    // Touches of a swap go on to the board. The fourth is for the owner: an interrupted touch counts as one that ended.
+    std::function<bool(engine::Touch*, engine::Event*)> onBoardTouchBegan;
+    std::function<void(engine::Touch*, engine::Event*)> onBoardTouchMoved, onBoardTouchEnded, onBoardTouchCancelled;
+    std::function<void()> afterSwapUnlock;                          // at each move of such a touch
+    std::function<void()> guideEnded;                               // by its last step or the skip button
+
+    std::function<engine::Vec2(int key)> cellWorldPos;              // of a `GameKey`
+    std::function<engine::Vec2(BoostID)> boosterWorldPos;
+    std::function<void(GuideStepCfg*)> showHint;
+    std::function<void()> goalPanelToFront, goalPanelBack;
+    std::function<engine::Vec2()> coinWorldPos;                     // lifts the counter too
+    std::function<void()> coinBack;
+    std::function<engine::Vec2()> firstSlotWorldPos, currentSlotWorldPos;
+    std::function<engine::Vec2(int)> skinWorldPos;                  // from 1
+    std::function<engine::Vec2()> chooserWorldPos, startButtonWorldPos;
+
+    bool onKeyBackAction() override;
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    void onTouchMoved(engine::Touch* touch, engine::Event* event) override;
+    void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
+    void onTouchCancelled(engine::Touch* touch, engine::Event* event) override { onTouchEnded(touch, event); }
+
+private:
+    void createSkipButton();
+    void skipAction();
+    void putBack();                                                 // what the step had lifted
+    void end();
+    bool isTarget(const engine::Vec2& point);
+    bool isOnCell(const engine::Vec2& point, const TilePos* cell) const;
+    engine::Vec2 getCellPlace(const TilePos* cell) const;
+    static TilePos* getFirstLitCell(const GuideStepCfg* step);      // null for none
+
+    // Drawing
+    void createFigure();
+    void placeFigure(int headPos);
+    void lightCells(const GuideStepCfg* step);
+    void showSwap(GuideStepCfg* step);
+    void showBooster(BoostID id);
+    void showAllBoosters();
+    void showSlot();
+    void showSlotDetail();
+    void showStartButton();
+    PropMenuItem* addBooster(BoostID id);
+    engine::Node* addCopy(const char* frame, const engine::Vec2& place, float scale);
+    void pointHand(const engine::Vec2& place);
+    engine::Sprite* addArrow(const engine::Vec2& place, float scale);
+
+    engine::RefPtr<GuideCfg> cfg;
+    int currentStep = 0;
+    bool isLocked = false;
+    bool isForwardingTouch = false;
+    float gameTileScale = 1, gameBottomScale = 1, gameTablePosY = 0, gameTableHeight = 0, buildLayerScale = 1;
+
+    // Children
+    engine::ClippingNode* maskClip = nullptr;                       // the shade, with holes for the lit cells
+    engine::ColorLayer* dimLayer = nullptr;
+    engine::Menu* skipMenu = nullptr;
+    engine::Node* skipButton = nullptr;
+    engine::Sprite* guideFigure = nullptr;                          // these are null until first drawn
+    engine::Sprite* textBubble = nullptr;
+    LabelAnimated* textLabel = nullptr;
+    engine::Sprite* pointerHand = nullptr;
+    engine::Node* targetCopy = nullptr;                             // what is to be tapped, over the shade; may be null
+    engine::Vector<engine::Node*> stepPieces;                       // that go with the step
+};

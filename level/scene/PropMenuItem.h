@@ -1,0 +1,79 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <string>
+
+#include "services/config/GameTypes.h"
+#include "ui/widgets/ScaleMenuItem.h"
+
+namespace engine {
+class SkeletonAnimation;
+class Sprite;
+}
+namespace lumaro2d {
+class LMLabelSpriteFrame;
+}
+class PropData;
+
+// The button of a booster: how many the player has, the time while it is free of charge, or a lock until its level.
+// Boosters 1 to 3 are chosen before a level and stay chosen, 4 to 6 are used in it.
+class PropMenuItem : public ScaleMenuItem {
+public:
+    using BoosterCallback = std::function<void(BoostID)>;
+
+    static PropMenuItem* create(BoostID id, int level);     // the number has no effect
+    using ScaleMenuItem::init;
+    bool init(BoostID id);
+
+    // The player has chosen it, has none left, or taps it before its level.
+    BoosterCallback chooseCallback, buyCallback, lockedCallback;
+
+    void reload();                                          // after anything has changed
+    void chooseAction(engine::Ref* sender);                 // a tap
+    void select();
+    void unselect();
+    void playReadyAni();                                    // it waits for its place
+    void stopReadyAni();
+    void setToGuide(bool on);                               // free, also when none is left
+
+    virtual BoostID getBoostID() const { return boostID; }
+    virtual void setBoostID(BoostID value) { boostID = value; }
+    virtual bool getIsSelected() const { return isSelected; }
+    virtual void setIsSelected(bool value) { isSelected = value; }
+
+private:
+    // What one state of the button shows.
+    struct Look {
+        engine::Sprite* plate = nullptr;
+        engine::Sprite* icon = nullptr;
+        engine::Sprite* glow = nullptr;
+        engine::SkeletonAnimation* sparkle = nullptr;       // null without its files
+    };
+
+    PropData* getProp() const;
+    bool isLocked() const;
+    bool isChosenBefore() const { return boostID <= kBoostDoubleButterfly; }    // the level
+    std::string getFolder() const;
+    engine::Sprite* addBadge(const char* frame, const engine::Vec2& position, int z);
+    void createLook(Look& look);
+    void createBadges();
+    void showNumber(int number);
+    void showTime();
+    void updateTime();
+    void bounce();
+
+    BoostID boostID = kBoostSpiralCandy;
+    int userUnlockLevel = 1;                                // when the button was made
+    bool isSelected = false;
+    bool isGuide = false;
+    std::array<Look, 2> looks;                              // at rest and pressed
+
+    // Made once. The last two are null for boosters of the level itself.
+    engine::Sprite* numberBadge = nullptr;
+    lumaro2d::LMLabelSpriteFrame* numberLabel = nullptr;
+    engine::Sprite* freeBadge = nullptr;
+    engine::Sprite* usedBadge = nullptr;
+    engine::Sprite* timeBadge = nullptr;
+    lumaro2d::LMLabelSpriteFrame* timeLabel = nullptr;
+};

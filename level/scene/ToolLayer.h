@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/base/Map.h"
+#include "engine/base/RefPtr.h"
+#include "level/scene/PropMenuItem.h"
+
+namespace engine {
+class Menu;
+}
+class GameData;
+class UnlockTips;
+
+// The boosters beside the board, to be used in the level.
+class ToolLayer : public engine::Node {
+public:
+    using BoosterCallback = PropMenuItem::BoosterCallback;
+
+    static ToolLayer* create(GameData* data, const BoosterCallback& use, const BoosterCallback& buy);
+    ToolLayer();
+    ~ToolLayer() override;
+    using engine::Node::init;
+    virtual bool init(GameData* data, const BoosterCallback& use, const BoosterCallback& buy);
+
+    PropMenuItem* getPropMenuItem(BoostID id) const;            // null for a booster of another kind
+    void reloadItemMenu();
+    void resetPropMenuItemZOrder(PropMenuItem* item);           // takes back a button that was lifted out
+
+    void showUnlockTips(BoostID id);                            // from which level on there is such a booster
+    void hideUnlockTips();
+
+private:
+    engine::RefPtr<GameData> gameData;
+    engine::Menu* menu = nullptr;
+    engine::Map<BoostID, PropMenuItem*> items;
+    engine::RefPtr<UnlockTips> unlockTips;                      // that was shown last
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "services/config/GameTypes.h"
+
+// The bubble on a locked booster that names its level. It goes by itself after a while.
+class UnlockTips : public engine::Node {
+public:
+    static UnlockTips* create(BoostID booster);         // null for an unknown one
+    using engine::Node::init;
+    bool init(BoostID booster);
+
+    void show();
+    void hide();                                        // again: nothing
+
+private:
+    bool isLeaving = false;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "level/scene/dialogs/LevelAlertBase.h"
+
+// Names the goals as a level begins: a banner that drops in over the boards. A tap lets it go sooner.
+class BeginTargetAlert : public LevelAlertBase {
+public:
+    static BeginTargetAlert* create(LevelData* level) { return createAlert<BeginTargetAlert>(level); }
+    explicit BeginTargetAlert(LevelData* level);
+
+    float alertShadowOpacity() override { return 0.3f; }
+    float alertContainerScale() override { return 1; }
+    bool onKeyBackAction() override;
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    void didShow() override;
+
+protected:
+    void build() override;
+    float playEntrance(Animation from) override;
+    float playExit(Animation to) override;
+
+private:
+    void goSoon();
+
+    bool dismissRequested = false;                  // while it was still coming
+};

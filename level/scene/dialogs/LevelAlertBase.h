@@ -1,0 +1,45 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/RefPtr.h"
+#include "level/model/elements/ElementTypes.h"
+#include "ui/dialogs/AlertBase.h"
+
+class CollectBubbleNode;
+class GameData;
+class LevelData;
+
+// What the dialogs around a level share: colours that tell how hard it is, and its goals in a row.
+class LevelAlertBase : public AlertBase {
+public:
+    ~LevelAlertBase() override;
+
+    // A goal's picture with how many are wanted.
+    static engine::Sprite* createGoal(TargetCollectType type, int number);
+
+protected:
+    // The background's name lacks the number of the colours and its ending.
+    LevelAlertBase(LevelData* level, const std::string& background, std::vector<std::string> sheets);
+
+    LevelData* getLevel() const { return level; }
+    bool isTreasureLevel() const;
+    int getColors() const { return colors; }                // 1 to 3: the difficulty; treasure levels have the last
+    std::string getColored(const std::string& frame) const; // "AlertBase/pattern" -> "AlertBase/pattern2.png"
+    TextEffect getTitleLook() const { return TextEffect(colors); }
+    TextEffect getTextLook() const { return TextEffect(colors + 3); }
+
+    void addLevelCloseButton(const engine::Vec2& position);
+    void addGoals(const std::map<TargetCollectType, int>& goals, const std::string& strip, float y, float scale);
+    void addMessage(const std::string& key, const TextSizes& sizes, float y);       // between two ornaments
+
+    // Before the player gives up. False: there is nothing to warn of any more.
+    bool showCollectBubble(GameData* game, const engine::Vec2& position, float scale);
+
+private:
+    engine::RefPtr<LevelData> level;
+    int colors;
+    CollectBubbleNode* collectBubble = nullptr;             // a child; null until first shown
+};
