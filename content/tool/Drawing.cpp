@@ -134,6 +134,14 @@ const char* getFont(const std::string& language) {
     return found == fonts.end() ? kFont : found->second;
 }
 
+// "u+2c" is a letter by its number: some mean something else in a line.
+std::u32string readLetters(const std::string& text) {
+    if (text.starts_with("u+")) return {static_cast<char32_t>(std::stoul(text.substr(2), nullptr, 16))};
+    std::u32string letters;
+    engine::Utf8::decode(text, letters);
+    return letters;
+}
+
 std::string get(const Variables& arguments, const std::string& name, const std::string& otherwise) {
     const auto found = arguments.find(name);
     return found == arguments.end() ? otherwise : found->second;
@@ -234,10 +242,8 @@ std::string Drawings::drawText(const Layer& layer, const std::string& language, 
     const bool translated = layer.text.starts_with('@');
     const std::string& text = translated ? texts.get(layer.text.substr(1), language) : layer.text;
     const Font font(fontFolder + "/" + get(layer.arguments, "font", translated ? getFont(language) : kFont));
-    std::u32string letters;
-    engine::Utf8::decode(text, letters);
     OutlineWriter writer;
-    for (const char32_t letter : letters) {
+    for (const char32_t letter : readLetters(text)) {
         if (FT_Load_Char(font.face, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) continue;
         writer.add(font.face->glyph->outline);
         writer.x += font.face->glyph->linearHoriAdvance / 65536.0;

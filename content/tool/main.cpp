@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "content/tool/BitmapFonts.h"
 #include "content/tool/Drawing.h"
 #include "content/tool/Output.h"
 #include "content/tool/Pictures.h"
@@ -39,6 +40,7 @@ int main(int argc, char** argv) {
         const content::Drawings drawings(source + "/drawings", assets + "/Font",
                                          content::Texts(source + "/texts/UIGameText/UIGameText.txt"));
         content::addPictures(source, drawings, output);
+        content::addBitmapFonts(source, drawings, output);
         content::addSkeletons(source, drawings, output);
         content::addTexts(source, output);
         content::addSounds(source, output);

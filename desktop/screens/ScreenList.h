@@ -30,4 +30,5 @@ public:
 // One list for each folder of the game.
 std::vector<ScreenEntry> getLevelScreens();
 std::vector<ScreenEntry> getRaceScreens();
+std::vector<ScreenEntry> getStoreScreens();
 std::vector<ScreenEntry> getSystemScreens();

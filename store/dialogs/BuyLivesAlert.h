@@ -3,18 +3,29 @@
 #include <functional>
 #include <string>
 
-#include "ui/dialogs/AlertBase.h"
-
-class GameData;
+#include "store/dialogs/BuyRefillAlertBase.h"
 
 // Lives for jewels, for a video or without limit for money.
-class BuyLivesAlert : public AlertBase {
+class BuyLivesAlert : public BuyRefillAlertBase {
 public:
     // The source names the screen that opens it: "BuildMainLayer", "BuildMainLayer_AutoPop", "TreasureChallengeLayer",
     // "BeginLevelAlert" or "FailAlert".
     static BuyLivesAlert* create(const std::string& source);
+    explicit BuyLivesAlert(const std::string& source);
 
-    void setGameData(GameData* data);               // the play that it was opened for, if any
+    void playAction(engine::Ref* sender) override;
+    void videoAdsDidCompletedCallback(engine::Ref* sender) override;
+    void rewardVideoLife();
 
     std::function<void()> playCallback;             // the play button in the treasure room
+
+protected:
+    RefillData* getRecord() const override;
+    void updateRecord() override;
+    double getSecondsToNext() const override;
+    int getVideosLeft() const override;
+    double getVideoWait() const override;
+
+private:
+    void startNextLevel();
 };

@@ -1,15 +1,30 @@
 #pragma once
 
 #include "services/config/GameTypes.h"
-#include "ui/dialogs/AlertBase.h"
-
-class GameData;
+#include "store/dialogs/SellingAlertBase.h"
 
 // Sells three of a booster, or tells that a new one was unlocked.
-class BuyPropAlert : public AlertBase {
+class BuyPropAlert : public SellingAlertBase {
 public:
     // The style is the difficulty of the level, 1 to 3, which gives the dialog its colours.
     static BuyPropAlert* create(BoostID booster, bool isNotice, int style);
+    BuyPropAlert(BoostID booster, bool isNotice, int style);
 
-    void setGameData(GameData* data);               // the play that it was opened for, if any
+    BoostID getBoostID() const { return booster; }
+    void setBoostID(BoostID value) { booster = value; }
+
+    void buyAction(engine::Ref* sender);
+    void didShow() override;
+
+protected:
+    void build() override;
+    bool handles(const IAPProductCfg& product) const override;
+
+private:
+    void addPrice();
+    int getPrice() const;                           // jewels
+
+    BoostID booster;
+    bool isNotice;
+    int style;
 };

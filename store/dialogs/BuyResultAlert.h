@@ -1,11 +1,31 @@
 #pragma once
 
-#include "ui/dialogs/AlertBase.h"
+#include "store/dialogs/BoughtAlertBase.h"
 
 class IAPProduct;
+class IAPProductCfg;
 
 // What a purchase has brought, or that it has failed.
-class BuyResultAlert : public AlertBase {
+class BuyResultAlert : public BoughtAlertBase {
 public:
     static BuyResultAlert* create(bool success, IAPProduct* product, int quantity);
+    BuyResultAlert(bool success, IAPProduct* product, int quantity);
+    ~BuyResultAlert() override;
+
+    void closeAction(engine::Ref* sender) override;
+    void playCollectAni();
+
+protected:
+    void build() override;
+
+private:
+    void addProduct(const IAPProductCfg& cfg);
+    void addPack(int id);
+    void addCount(const std::string& text);
+    void addMessage();
+
+    bool success;
+    engine::RefPtr<IAPProduct> product;             // may be null
+    int quantity;
+    engine::Node* picture = nullptr;                // of the product, a child; null without one
 };

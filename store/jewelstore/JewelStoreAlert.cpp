@@ -1,4 +1,3 @@
 #include "store/jewelstore/JewelStoreAlert.h"
 
 JewelStoreAlert* JewelStoreAlert::create(Source) { return nullptr; }
-void JewelStoreAlert::setGameData(GameData*) {}

@@ -1,11 +1,9 @@
 #pragma once
 
-#include "ui/dialogs/AlertBase.h"
-
-class GameData;
+#include "store/dialogs/SellingAlertBase.h"
 
 // The store: jewels, packs, the piggy bank and the special offer, as large as the window.
-class JewelStoreAlert : public AlertBase {
+class JewelStoreAlert : public SellingAlertBase {
 public:
     // Where it was opened. Analytics get the same numbers.
     enum class Source : int {
@@ -18,6 +16,4 @@ public:
     };
 
     static JewelStoreAlert* create(Source source);
-
-    void setGameData(GameData* data);               // the play that it was opened for, if any
 };

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <map>
+
+#include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
+#include "services/save/rewards/Reward.h"
+#include "ui/dialogs/AlertBase.h"
+
+class HeldReward;
+
+// A dialog that shows what a purchase has brought. The player has it already; the counters follow when it flies to them
+// or, at the latest, when the dialog has gone.
+class BoughtAlertBase : public AlertBase {
+public:
+    ~BoughtAlertBase() override;
+
+    void didDismiss() override;
+
+protected:
+    explicit BoughtAlertBase(std::string background = "", std::vector<std::string> sheets = {});
+
+    void hold(RewardType type, int count);
+    void hold(const engine::Vector<Reward*>& rewards, int quantity);
+    void arrive(RewardType type);                   // and its counter shows it
+    void arriveAll();
+
+    // From a place in this dialog to its jewel counter, if that is shown.
+    void flyJewels(const engine::Vec2& from);
+
+    // Back to where the player wanted to pay something: the dialog behind this one goes too when it has one behind it.
+    void leaveWithSeller();
+
+private:
+    std::multimap<RewardType, engine::RefPtr<HeldReward>> held;
+};

@@ -1,0 +1,97 @@
+#include "store/dialogs/PriceTag.h"
+
+#include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
+#include "engine/sprites/Sprite.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPProduct.h"
+#include "ui/labels/LabelExt.h"
+#include "ui/widgets/ScreenUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+static std::string getPrice(IAPProduct* product) { return product ? product->getPrice() : ""; }
+
+static LabelExt* createLabel(const std::string& font, const std::string& text) {
+    LabelExt* label = LabelExt::createWithBMFont(font, text);
+    return label ? label : LabelExt::createWithTTF(text, kDefaultFontName, px(90));
+}
+
+PriceTag* PriceTag::create(IAPProduct* product, float maxWidth, const std::string& font, const std::string& words) {
+    return createRef<PriceTag>(product, maxWidth, font, words);
+}
+
+PriceTag::~PriceTag() = default;
+
+bool PriceTag::init(IAPProduct* forProduct, float width, const std::string& font, const std::string& words) {
+    if (!Node::init()) return false;
+    product = forProduct;
+    related = product ? product->getRelatedProduct() : nullptr;
+    maxWidth = width;
+    label = createLabel(font, product ? getPrice(product) : words);
+    if (!label) return false;
+    addChild(label);
+    setAnchor({0.5f, 0.5f});
+    setCascadesOpacity(true);
+    fit(1);
+    return true;
+}
+
+float PriceTag::fit(float scale) {
+    const Size size = label->getContentSize();
+    if (size.width > maxWidth) scale *= maxWidth / size.width;
+    label->setScale(scale);
+    setContentSize({size.width * scale, size.height * scale});
+    label->setPosition({size.width * scale / 2, size.height * scale / 2});
+    return scale;
+}
+
+void PriceTag::setLetterGap(float gap) {
+    label->setLetterKerning(gap);
+    fit(1);
+}
+
+void PriceTag::addStruckPrice(const std::string& lineFrame, const Vec2& place) {
+    struckLabel = createLabel("BMFont/DeletePriceFont.fnt", getPrice(related));
+    if (!struckLabel) return;
+    const Vec2 position = label->getPosition() + place;
+    struckLabel->setPosition(position);
+    addChild(struckLabel);
+    line = ScreenUtil::addPicture(this, lineFrame, position, 1);
+    strike(0.6f * label->getScale());
+}
+
+void PriceTag::strike(float scale) {
+    struckLabel->setScale(scale);
+    const float width = line->getContentSize().width;
+    if (width > 0) line->setScaleX((struckLabel->getContentSize().width * scale + px(10)) / width);
+}
+
+void PriceTag::refresh() {
+    if (!product) return;
+    const Vec2 before = label->getPosition();
+    label->setString(getPrice(product));
+    const float scale = fit(updatedScale);
+    if (struckLabel) {
+        const Vec2 moved = label->getPosition() - before;
+        struckLabel->setPosition(struckLabel->getPosition() + moved);
+        line->setPosition(line->getPosition() + moved);
+        struckLabel->setString(getPrice(related));
+        strike(scale);
+    }
+    if (didRefreshCallback) didRefreshCallback();
+}
+
+// The prices may have arrived while it was out of the scene.
+void PriceTag::onEnter() {
+    Node::onEnter();
+    LMEventCenter::sharedInstance()->addListener(kIAPCallbackEventUpdateAllPricesCompleted, this,
+                                                 [this](LMEvent*) { refresh(); });
+    if (product && label->getString() != getPrice(product)) refresh();
+}
+
+void PriceTag::onExit() {
+    Node::onExit();
+    LMEventCenter::sharedInstance()->removeListener(this);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/base/RefPtr.h"
+#include "ui/dialogs/AlertBase.h"
+
+class GameData;
+class IAPProduct;
+class IAPProductCfg;
+class IAPTransaction;
+
+// A dialog from which the player pays with real money. While it is in front it delivers what was paid, shows it, and
+// tells of failures. An order that comes while it can't show anything stays pending for whoever delivers next.
+class SellingAlertBase : public AlertBase {
+public:
+    ~SellingAlertBase() override;
+
+    // The play that it was opened for, if any: purchases are reported with its level.
+    virtual GameData* getGameData() const { return gameData; }
+    virtual void setGameData(GameData* data);
+
+    // Delivers the orders that earlier screens have left, one after another: the next one when this dialog is back.
+    void checkPendingTransactions();
+
+    void onEnter() override;
+
+protected:
+    explicit SellingAlertBase(std::string background = "", std::vector<std::string> sheets = {});
+
+    void purchase(IAPProduct* product, TAPayScene scene);
+    TALevelType getLevelType() const;
+
+    // Of which products it delivers the orders and tells the failures.
+    virtual bool handles(const IAPProductCfg& product) const;
+
+    // Shows what an order has brought; here: over this dialog.
+    virtual void showDelivery(AlertBase* dialog);
+
+    bool isInFront() const;                         // so that another dialog can be pushed over it
+    void makeWayFor(AlertBase* next);               // which takes the place of this one, with its parent
+    void addContentRect(const engine::Node* part);  // of a part beside the background: a tap on it closes nothing
+
+private:
+    void showBuySuccess(lumaro2d::LMEvent* event);
+    void showBuyFail(lumaro2d::LMEvent* event);
+    void deliver(const engine::RefPtr<IAPTransaction>& paid);
+
+    engine::RefPtr<GameData> gameData;
+};
