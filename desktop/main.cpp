@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <string>
 
+#include "app/startup/AppDelegate.h"
 #include "desktop/Steps.h"
 #include "desktop/gallery/Gallery.h"
 #include "desktop/host/DesktopHost.h"
@@ -27,10 +28,10 @@ constexpr const char* kUse =
     "  --run        a file of steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png\n"
     "  --purchases  how they end: succeed (at first), refused or pending\n"
     "  --config     the values of remote configuration, a JSON object: {\"rate_start_level\": 5}\n"
-    "  --language   of the game: English, German, SimpleChinese, …\n"
-    "  --level      the player's next one; without a page it begins at once\n"
+    "  --language   of that page or level: English, German, SimpleChinese, …\n"
+    "  --level      the player's next one on that page; without a page it begins at once\n"
     "  --robot      plays levels by itself, \"12\" or \"1-740\", and says where the game stood still\n"
-    "  --page       a screen of the game by itself, or a page of the gallery: ";
+    "  --page       instead of the game one of its screens, or a page of the gallery: ";
 
 struct Options {
     bool offscreen = false;
@@ -41,6 +42,12 @@ struct Options {
     int robotFrom = 0, robotTo = 0, seeds = 1;
     lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType::None;
 };
+
+int run(const Options& options) {
+    if (options.page.empty()) return AppDelegate().run();
+    if (ScreenList::find(options.page)) return ScreenStage(options.page, options.language, options.level).run();
+    return Gallery(options.page).run();
+}
 
 bool readSize(const char* text, Size& size) {
     return std::sscanf(text, "%fx%f", &size.width, &size.height) == 2 && size.width >= 1 && size.height >= 1;
@@ -83,8 +90,8 @@ bool readOptions(int argc, char** argv, Options& options) {
 
 int main(int argc, char** argv) {
     Options options;
-    const bool canRead = readOptions(argc, argv, options), isScreen = ScreenList::find(options.page);
-    if (!canRead || (!isScreen && !Gallery::hasPage(options.page))) {
+    const bool canRead = readOptions(argc, argv, options);
+    if (!canRead || (!ScreenList::find(options.page) && !Gallery::hasPage(options.page))) {
         std::fprintf(stderr, "%s%s, %s\n", kUse, Gallery::getPageNames().c_str(), ScreenList::getNames().c_str());
         return 2;
     }
@@ -102,6 +109,6 @@ int main(int argc, char** argv) {
     DesktopHost host;
     host.settings = options.host;
 
-    const int result = isScreen ? ScreenStage(options.page, options.language, options.level).run() : Gallery(options.page).run();
+    const int result = run(options);
     return steps.hasFailed() ? 1 : result;
 }

@@ -1,6 +1,5 @@
 #include "app/buttons/RaceChallengeButton.h"
 
-#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -55,24 +54,24 @@ void RaceChallengeButton::onExit() {
     stopUpdateTime();
 }
 
-UISpineAnimation* RaceChallengeButton::addRacer(const char* clip, bool loop, int z) {
+UISpineAnimation* RaceChallengeButton::addRacer(int z) {
     const UISpineFileID file = isAirship() ? UISpineFileID::AirshipButtonAni : UISpineFileID::MotorButtonAni;
     UISpineAnimation* figure = UISpineLoader::sharedInstance()->getAnimation(file);
     if (!figure) return nullptr;
     const Size size = getContentSize();
     figure->setPosition({size.width / 2, size.height / 2 + px(8)});
     addChild(figure, z);
-    const float seconds = figure->play(clip, loop);
-    if (!loop) figure->run(Sequence::create({Delay::create(std::max(seconds, 0.0f)), RemoveSelf::create()}));
     return figure;
 }
 
 void RaceChallengeButton::playIdleAnim() {
+    if (!racer) racer = addRacer(0);
     if (racer) racer->play("Wait", true);
-    else racer = addRacer("Wait", true, 0);
 }
 
-void RaceChallengeButton::playProgress() { addRacer("Progress", false, 3); }
+void RaceChallengeButton::playProgress() {
+    if (UISpineAnimation* effect = addRacer(3)) effect->playAndLeave("Progress");
+}
 
 void RaceChallengeButton::updateRanking() {
     const RaceRound* round = getRace()->getRaceRound();

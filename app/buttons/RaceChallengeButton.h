@@ -28,7 +28,7 @@ public:
     void playFallDownAnim();                        // others have overtaken the player
 
 private:
-    UISpineAnimation* addRacer(const char* clip, bool loop, int z);
+    UISpineAnimation* addRacer(int z);
     void playProgress();
 
     engine::Sprite* rankingPlate = nullptr;         // children

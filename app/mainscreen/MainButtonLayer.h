@@ -26,7 +26,7 @@ class SpecialOfferButton;
 class TreasureChallengeButton;
 
 // All buttons of a main screen. It decides which of them there are and where they stand, and tells its owner which one
-// was pressed. The owner keeps the sheets loaded: "Build/BuildMainLayer", in the treasure room that room's own.
+// was pressed. The owner keeps the sheet "Build/BuildMainLayer" loaded.
 class MainButtonLayer : public engine::Layer {
 public:
     static constexpr const char* kEventMainButtonNeedRefresh = "kEventMainButtonNeedRefresh";

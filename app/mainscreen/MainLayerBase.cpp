@@ -168,7 +168,7 @@ void MainLayerBase::onButtonPressed(MainButtonTag tag) {
 
 // Set only when the screen really goes, or every later way out would be closed.
 void MainLayerBase::leaveTo(Scene* scene) {
-    if (leaving) return;
+    if (leaving || !scene) return;
     leaving = true;
     Director::setScene(FadeTransition::create(0.5f, scene));
 }

@@ -11,6 +11,7 @@
 using namespace engine;
 
 static Scene* createScene(Node* screen) {
+    if (!screen) return nullptr;
     Scene* scene = Scene::create();
     scene->addChild(screen);
     return scene;

@@ -7,7 +7,7 @@ class Scene;
 }
 class RoomData;
 
-// The three main screens as scenes of their own.
+// The three main screens as scenes of their own. Null when a screen can't be made.
 class MainScene {
 public:
     static engine::Scene* mainRoom(MainSource source, RoomData* room);      // null: the room that is being furnished

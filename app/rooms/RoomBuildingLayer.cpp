@@ -44,15 +44,15 @@ bool RoomBuildingLayer::init() {
         y -= step;
     }
 
-    LMScrollLayer* scroll = LMScrollLayer::create(size, content);
+    scroll = LMScrollLayer::create(size, content);
     scroll->setDirection(LMScrollLayer::Direction::Vertical);
     scroll->setBounce(LMScrollLayer::Bounce::None);
     scroll->setClipToBounds(false);
     scroll->setPosition({-std::min(px(32), SafeEdgeUtil::getSafeLeftEdge() / 2), 0});
     scroll->addChild(menu);
-    scroll->setContentOffset({0, scroll->minOffsetY()}, false);
     setContentSize(size);
     addChild(scroll);
+    scrollToSelected(false);
     return true;
 }
 
@@ -86,6 +86,13 @@ void RoomBuildingLayer::selectBuilding(int id) {
     if (id == selectedID) return;
     for (const auto& [building, item] : items) item->setSelected(building == id);
     if (getBuildingItem(id)) selectedID = id;
+    scrollToSelected(isRunning());
+}
+
+void RoomBuildingLayer::scrollToSelected(bool animated) {
+    const BuildingItem* item = getSelectedBuildingItem();
+    const float wanted = item ? getContentSize().height / 2 - item->getPosition().y : scroll->minOffsetY();
+    scroll->setContentOffset({0, std::clamp(wanted, scroll->minOffsetY(), 0.0f)}, animated);
 }
 
 void RoomBuildingLayer::buildingAction(BuildingItem* item) {

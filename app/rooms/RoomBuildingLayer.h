@@ -6,6 +6,7 @@
 #include "engine/scene/Node.h"
 
 namespace lumaro2d {
+class LMScrollLayer;
 class LMScrollMenu;
 }
 class BuildingData;
@@ -28,7 +29,9 @@ private:
     void addItems();
     void addItem(BuildingData* building);
     void buildingAction(BuildingItem* item);
+    void scrollToSelected(bool animated);
 
+    lumaro2d::LMScrollLayer* scroll = nullptr;                      // a child
     lumaro2d::LMScrollMenu* menu = nullptr;                         // holds the buttons, like the next
     std::map<int, BuildingItem*> items;                             // by building
     int selectedID = 1;

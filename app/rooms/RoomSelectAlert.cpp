@@ -79,7 +79,7 @@ void RoomSelectAlert::build() {
     titleBand->setPosition(getTitlePlace());
     backButton = addCloseButton(getBackPlace(), "AlertBase/btn_back.png");
     loadAllBuildingItem();
-    line = addPicture("RoomSelectAlert/line.png", getStripPlace() + Vec2(strip->getContentSize().width + px(30), 0));
+    line = addPicture("RoomSelectAlert/line.png", getStripPlace() + Vec2(strip->getContentSize().width + px(30), 0), 1);
     line->setScale(DeviceUtil::getRoomSelectAlertScaleForPad());
     showBuildingPage();
     updateTitle();
@@ -202,6 +202,7 @@ void RoomSelectAlert::displayTreasureChallenge() {
     if (!layer) return;
     layer->scrollToPage(getSelectedBuilding()->getTotalRoomCount(), false);
     for (RoomCardBase* card : layer->getCards()) card->updateScale(0);
+    updateRoomHint(layer->getCurrentPage());
 }
 
 // Tapping

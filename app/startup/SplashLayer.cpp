@@ -26,6 +26,8 @@
 #include "services/save/JewelData.h"
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
+#include "store/dialogs/DeliveryDialog.h"
+#include "store/iap/IAPCallback.h"
 #include "store/iap/IAPManager.h"
 #include "ui/widgets/SpriteUtil.h"
 
@@ -78,6 +80,7 @@ void SplashLayer::loadData() {
                          user->getUnlockLevel(), user->getJewelData()->getJewelsReal());
     if (user->getVideoData()->isOpen() && FirebaseConfig::didUpdateAdMediationConfig()) AdManager::init();
 
+    IAPCallback::setDialogFactory(DeliveryDialog::create);
     IAPManager* store = IAPManager::sharedInstance();
     store->init();
     store->updateAllPrices();

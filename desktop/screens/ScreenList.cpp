@@ -10,7 +10,7 @@ using namespace engine;
 const std::vector<ScreenEntry>& ScreenList::getAll() {
     static const std::vector<ScreenEntry> all = [] {
         std::vector<ScreenEntry> joined;
-        for (const auto getScreens : {getLevelScreens, getRaceScreens, getStoreScreens, getSystemScreens}) {
+        for (const auto getScreens : {getAppScreens, getLevelScreens, getRaceScreens, getStoreScreens, getSystemScreens}) {
             for (ScreenEntry& entry : getScreens()) joined.push_back(std::move(entry));
         }
         return joined;

@@ -28,6 +28,7 @@ public:
 };
 
 // One list for each folder of the game.
+std::vector<ScreenEntry> getAppScreens();
 std::vector<ScreenEntry> getLevelScreens();
 std::vector<ScreenEntry> getRaceScreens();
 std::vector<ScreenEntry> getStoreScreens();

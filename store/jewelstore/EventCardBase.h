@@ -1,10 +1,18 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
+#include "engine/base/RefPtr.h"
 #include "engine/scene/Node.h"
 
+namespace engine {
+class Menu;
+}
 class IAPProduct;
+class PriceTag;
+class ScaleMenuItem;
+class TipBubble;
 
 enum class EventCardType : int {
     Store = 1,
@@ -16,7 +24,31 @@ class EventCardBase : public engine::Node {
 public:
     using BuyCallback = std::function<void(EventCardBase*)>;
 
+    ~EventCardBase() override;
+
+    using engine::Node::init;
+    virtual bool init(EventCardType type, IAPProduct* product, const BuyCallback& callback);
+
     IAPProduct* getProduct() const;                 // may be null
     void disableMenu();
     void dismiss();                                 // goes and removes itself
+    void buttonAction(engine::Ref* sender);
+
+protected:
+    EventCardBase();
+
+    void addBackground(const std::string& frame);   // which gives the card its size
+    PriceTag* addBuyButton(const engine::Vec2& place, float priceLift);
+
+    // Out of moves, the card explains that moves come with it. The bubble goes at any touch.
+    void addFreeButton(const std::string& folder, const engine::Vec2& place, const engine::Vec2& bubblePlace);
+    void hideTip();
+
+    EventCardType type = EventCardType::Store;
+    engine::RefPtr<IAPProduct> product;
+    engine::Menu* menu = nullptr;                   // a child
+
+private:
+    BuyCallback buyCallback;
+    TipBubble* tip = nullptr;                       // a child; null without the free button
 };

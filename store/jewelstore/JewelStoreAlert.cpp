@@ -1,3 +1,221 @@
 #include "store/jewelstore/JewelStoreAlert.h"
 
-JewelStoreAlert* JewelStoreAlert::create(Source) { return nullptr; }
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/base/Clock.h"
+#include "engine/sprites/Sprite.h"
+#include "framework/localisation/LMLanguageManager.h"
+#include "framework/resolution/Px.h"
+#include "framework/resolution/SafeEdgeUtil.h"
+#include "services/analytics/TAEventDiamonds.h"
+#include "services/analytics/TAEventVideoAd.h"
+#include "services/analytics/TAManager.h"
+#include "services/save/AppInfo.h"
+#include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
+#include "services/save/UserData.h"
+#include "services/save/VideoData.h"
+#include "services/sound/SoundManager.h"
+#include "store/iap/IAPProductCfg.h"
+#include "store/jewelstore/EventCardBase.h"
+#include "store/jewelstore/JewelStoreAll.h"
+#include "store/jewelstore/JewelStoreFeature.h"
+#include "store/jewelstore/VideoRewardAlert.h"
+#include "store/offers/screen/SpecialOfferRewardsAlert.h"
+#include "store/piggybank/screen/PiggyBankOpenAlert.h"
+#include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/labels/AutoLocalizeSprite.h"
+#include "ui/topbar/MainJewelItem.h"
+#include "ui/widgets/DeviceUtil.h"
+#include "ui/widgets/Entrance.h"
+#include "ui/widgets/RewardFlight.h"
+#include "ui/widgets/ScaleMenuItem.h"
+#include "ui/widgets/ScreenUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+using enum LMLanguageType;
+
+JewelStoreAlert* JewelStoreAlert::create(Source source) { return createAlert<JewelStoreAlert>(source); }
+
+JewelStoreAlert::JewelStoreAlert(Source source)
+    : SellingAlertBase("", {"AlertLayer/Store/BuyCoinAlert", "AlertLayer/Store/PackIcon", "AlertLayer/Pig/PiggyBankCard",
+                            "AlertLayer/SpecialOffer/SpecialOfferCard", "AlertLayer/Pig/PiggyBankAlert"}),
+      source(source) {
+    fillsWindow = true;
+    showJewelItem = true;
+    listenVideoAds = true;
+}
+
+float JewelStoreAlert::alertContainerScale() { return DeviceUtil::getJewelStoreScaleForPad(); }
+
+// Content. Narrow windows draw it smaller, but what hangs at the upper edge stays there.
+
+Vec2 JewelStoreAlert::fromTop(float x, float distance) const {
+    const Size window = containerNode->getContentSize();
+    return {x, window.height / 2 + (window.height / 2 - px(distance)) / DeviceUtil::getJewelStoreScaleForPad()};
+}
+
+float JewelStoreAlert::getShift(float whenShown) const {
+    return banner && !DeviceUtil::isScaleForPad() ? px(whenShown) : 0;
+}
+
+void JewelStoreAlert::build() {
+    const float scale = alertContainerScale(), width = containerNode->getContentSize().width;
+    feature = nullptr;
+    all = nullptr;
+    addBanner();
+
+    const bool isVietnamese = LMLanguageManager::currentGameLanguage() == Vietnamese;
+    titlePlace = fromTop(middle(), isVietnamese ? 120 : 108) + Vec2(0, getShift(25));
+    title = AutoLocalizeSprite::createWithSpriteFrameName("BuyCoinAlert/title/title.png");
+    title->setPosition(titlePlace);
+    containerNode->addChild(title);
+
+    const float safe = std::max(SafeEdgeUtil::getSafeLeftEdge(), SafeEdgeUtil::getSafeRightEdge());
+    backPlace = fromTop(middle() + (width / 2 - safe) / scale - px(118), 103);
+    backButton = addCloseButton(backPlace, "AlertBase/btn_back.png");
+    addFeature();
+    if (banner) {
+        const float above = titlePlace.y - title->getContentSize().height / 2;
+        const float below = feature->getPosition().y + feature->getContentSize().height / 2;
+        banner->setPosition({middle(), (above + below) / 2});
+        addContentRect(banner);
+    }
+    for (const Node* part : std::initializer_list<Node*>{title, backButton, feature, jewelItem}) addContentRect(part);
+}
+
+void JewelStoreAlert::addBanner() {
+    banner = nullptr;
+    if (DataManager::sharedAppInfo()->isAdRemoved()) return;
+    banner = addPicture("BuyCoinAlert/remove_ad.png", {}, 1);
+    const Size size = banner->getContentSize();
+    const TextSizes sizes(46, {{Thai, 50}, {{SimpleChinese, TraditionalChinese, Vietnamese, Japanese}, 42}});
+    ScreenUtil::addText(banner, "JewelStore.Remove", sizes, TextLook{{255, 255, 255}, {38, 104, 33}, 5},
+                        {size.width / 2 + px(40), size.height / 2 + px(4)})->setPerfectWidth(size.width * 0.8f);
+}
+
+void JewelStoreAlert::addFeature() {
+    feature = JewelStoreFeature::create();
+    feature->setPosition({middle(), (containerNode->getContentSize().height - px(185)) / 2 - getShift(36)});
+    feature->cardCallback = [this](JewelStoreCard* card) { cardAction(card); };
+    feature->specialCardCallback = [this](EventCardBase* card) { specialCardAction(card); };
+    for (JewelStoreCard* card : feature->getAllCards()) {
+        card->videoCompletedCallback = [this](JewelStoreCard* watched) { rewardWithAdVideoCompleted(watched); };
+    }
+    containerNode->addChild(feature);
+}
+
+void JewelStoreAlert::showMore() {
+    if (!feature) return;
+    const float gone = feature->dismiss(true);
+    feature->run(Sequence::create({Delay::create(gone), RemoveSelf::create()}));
+    const float low = feature->getPosition().y - feature->getContentSize().height / 2, high = feature->getContentSize().height;
+    feature = nullptr;
+
+    all = JewelStoreAll::create();
+    all->setPosition({0, -getShift(36)});
+    all->cardCallback = [this](JewelStoreCard* card) { cardAction(card); };
+    all->specialCardCallback = [this](EventCardBase* card) { specialCardAction(card); };
+    for (JewelStoreCard* card : all->getAllCards()) {
+        card->videoCompletedCallback = [this](JewelStoreCard* watched) { rewardWithAdVideoCompleted(watched); };
+    }
+    containerNode->addChild(all);
+    all->setVisible(false);
+    callAfter(0.3f, [this] {
+        all->setVisible(true);
+        all->show();
+    });
+
+    // Taps between its cards close nothing, from edge to edge.
+    const Vec2 from = toLocal(containerNode->toWorld({0, low})), to = toLocal(containerNode->toWorld({0, low + high}));
+    contentRects.push_back({{0, from.y}, {getContentSize().width, to.y - from.y}});
+}
+
+// Coming and going
+
+float JewelStoreAlert::playEntrance(Animation) {
+    constexpr float kSeconds = 0.5f;
+    fadeShadowIn(kSeconds);
+    Entrance::slideIn(backButton, backPlace, px(600, 0), 0, kSeconds);
+    Entrance::slideIn(title, titlePlace, px(0, 600), 0, kSeconds);
+    if (banner) {
+        banner->setVisible(!DataManager::sharedAppInfo()->isAdRemoved());
+        Entrance::fadeIn(banner, 0.34f, 0.16f);
+    }
+    if (feature) feature->show();
+    if (all) all->show();
+    return kSeconds;
+}
+
+float JewelStoreAlert::playExit(Animation) {
+    constexpr float kSeconds = 0.5f;
+    fadeShadowOut(kSeconds);
+    Entrance::slideOut(backButton, backPlace, px(600, 0), 0, kSeconds);
+    Entrance::slideOut(title, titlePlace, px(0, 600), 0, kSeconds);
+    Entrance::fadeOut(banner, 0, 0.16f);
+    const float cards = feature ? feature->dismiss(false) : all ? all->dismiss() : 0;
+    return std::max(cards + 0.1f, 0.6f);
+}
+
+void JewelStoreAlert::didShow() {
+    SellingAlertBase::didShow();
+    checkPendingTransactions();
+}
+
+void JewelStoreAlert::closeAction(Ref*) {
+    SoundManager::playButtonEffect();
+    if (getParentAlert()) popAlert(Animation::Pop, Animation::Pop);
+    else dismiss();
+}
+
+// Buying
+
+void JewelStoreAlert::cardAction(JewelStoreCard* card) {
+    if (!card) return;
+    SoundManager::playButtonEffect();
+    if (card->getType() == JewelStoreCard::Type::More) return showMore();
+    if (card->getProduct()) purchase(card->getProduct(), static_cast<TAPayScene>(source));
+}
+
+void JewelStoreAlert::specialCardAction(EventCardBase* card) {
+    if (card && card->getProduct() && !isDismissing) purchase(card->getProduct(), static_cast<TAPayScene>(source));
+}
+
+// The unlimited pack belongs to the dialogs of lives and battery.
+bool JewelStoreAlert::handles(const IAPProductCfg& product) const { return !product.isLivesStoreUnlimited(); }
+
+void JewelStoreAlert::showDelivery(AlertBase* dialog) {
+    const bool takesOver = dynamic_cast<PiggyBankOpenAlert*>(dialog) || dynamic_cast<SpecialOfferRewardsAlert*>(dialog);
+    if (takesOver) makeWayFor(dialog);
+    else SellingAlertBase::showDelivery(dialog);
+}
+
+// Free jewels
+
+void JewelStoreAlert::rewardWithAdVideoCompleted(JewelStoreCard*) {
+    VideoData* videos = DataManager::currentUser()->getVideoData();
+    videos->setTodayWatchVideoForJewelsTimes(videos->getTodayWatchVideoForJewelsTimesWithReset() + 1);
+    videos->setLastWatchVideoForJewelsTime(Clock::now());
+    DataManager::currentUser()->getJewelData()->reward(kRewardCountForVideoJewels, true);
+    DataManager::saveUserData();
+    videos->save();
+
+    TAManager::diamondChanged(TAEventDiamonds::create(kTABonusStoreVideo, kRewardCountForVideoJewels));
+    auto* event = TAEventVideoAd::create(kTAVideoJewelStore, videos->getTodayWatchVideoForJewelsTimes());
+    event->setLevelType(getLevelType());
+    TAManager::videoAdCompleted(event);
+
+    if (isDismissing) return;
+    if (VideoRewardAlert* reward = VideoRewardAlert::create(kRewardCountForVideoJewels)) reward->showInNode(this);
+}
+
+void JewelStoreAlert::playJewelFlyAni(Node* from) {
+    if (!jewelItem) return;
+    SoundManager::playEffect(kSoundCoinFly);
+    const Size size = from->getContentSize();
+    RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = toLocal(from->toWorld({size.width / 2, size.height / 2})),
+                             .to = toLocal(jewelItem->getWorldJewelIconPosition()), .apart = 0.1f, .seconds = 0.8f}, nullptr);
+    callAfter(0.3f, [] { MainJewelItem::notifyJewelsChanged(); });
+}

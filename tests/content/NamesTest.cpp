@@ -18,9 +18,10 @@ TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
                                           "ConfigDev", "LevelPackgae", "Rooms", "Buildings"};
     Names missing;
     for (const auto& [name, place] : findInCode("[A-Z][A-Za-z0-9]+(?:/[A-Za-z0-9_%.-]*)+")) {
-        // Texts have a file for each language.
-        const std::string stem = name.starts_with("Text/") ? name.substr(0, name.find('.')) : name;
-        if (others.count(name.substr(0, name.find('/'))) || later.count(name) || isKnown(stem, assets)) continue;
+        // Texts, and pictures with words in them, have a file for each language.
+        const std::string stem = name.substr(0, name.rfind('.')), localized = stem + "-En";
+        if (others.count(name.substr(0, name.find('/'))) || later.count(name)) continue;
+        if (isKnown(name.starts_with("Text/") ? stem : name, assets) || isKnown(localized, assets)) continue;
         missing.emplace(name, place);
     }
     EXPECT_TRUE(missing.empty()) << missing.size() << " names have no file:" << listNames(missing);

@@ -27,7 +27,7 @@ TEST_F(Flights, LetTheCounterFollowWhenTheFirstIconArrives) {
     play(0.1f);
     EXPECT_EQ(jewels->getDisplayJewels(), before + 50);
     play(2);
-    EXPECT_LE(scene->getChildrenCount(), 3);                     // the bursts alone are left
+    EXPECT_EQ(scene->getChildrenCount(), 0);
 }
 
 // A player who leaves the screen while rewards fly must not find the old number on the next one.

@@ -1,5 +1,8 @@
 #include "ui/animation/UISpineAnimation.h"
 
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
 #include "engine/skeleton/SkeletonData.h"
 #include "engine/skeleton/SkeletonModel.h"
 
@@ -20,3 +23,8 @@ bool UISpineAnimation::init(UISpineData* data) {
 UISpineFileID UISpineAnimation::getFileID() const { return spineData ? spineData->getFileID() : UISpineFileID::None; }
 
 void UISpineAnimation::setAnimation(UISpineAnimationID id, bool loop) { play(UISpineRes::getAnimationName(id), loop); }
+
+void UISpineAnimation::playAndLeave(const std::string& clip) {
+    const float seconds = std::max(play(clip, false), 0.0f);
+    run(Sequence::create({Delay::create(seconds), RemoveSelf::create()}));
+}

@@ -17,6 +17,9 @@ public:
     UISpineFileID getFileID() const;
     void setAnimation(UISpineAnimationID id, bool loop);
 
+    // Once, and then it leaves its parent; without the clip at once.
+    void playAndLeave(const std::string& clip);
+
 private:
     engine::RefPtr<UISpineData> spineData;
 };

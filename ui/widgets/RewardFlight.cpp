@@ -87,8 +87,8 @@ void RewardFlight::addBurst(Node* layer, const Vec2& position) {
     if (!stars) return;
     stars->setPosition(position);
     stars->setRotation(static_cast<float>(Random::between(0, 360)));
-    stars->play("RewardStarsExplode", false);
     layer->addChild(stars, kIconZ);
+    stars->playAndLeave("RewardStarsExplode");
 }
 
 // One jump for all that arrive together.

@@ -2,10 +2,20 @@
 
 #include "store/jewelstore/EventCardBase.h"
 
+class PiggyBankData;
+
 // The piggy bank to buy, on a page of the store or when a level runs out of moves.
 class PiggyBankCard : public EventCardBase {
 public:
-    static PiggyBankCard* create(EventCardType type, IAPProduct* product, const BuyCallback& callback);
+    static PiggyBankCard* create(EventCardType type, IAPProduct* product, const BuyCallback& callback);  // null without one
+    ~PiggyBankCard() override;
 
-    void hideFreePigTip();
+    bool init(EventCardType type, IAPProduct* product, const BuyCallback& callback) override;
+
+    void hideFreePigTip() { hideTip(); }
+
+private:
+    void addJewels(int count);
+    void addPig(const PiggyBankData* piggy);
+    void addDiscount();
 };

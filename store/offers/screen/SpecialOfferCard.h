@@ -2,10 +2,19 @@
 
 #include "store/jewelstore/EventCardBase.h"
 
+class IAPProductCfg;
+
 // The special offer, on a page of the store or when a level runs out of moves.
 class SpecialOfferCard : public EventCardBase {
 public:
-    static SpecialOfferCard* create(EventCardType type, IAPProduct* product, const BuyCallback& callback);
+    static SpecialOfferCard* create(EventCardType type, IAPProduct* product, const BuyCallback& callback);  // null without one
 
-    void hideFreeTip();
+    bool init(EventCardType type, IAPProduct* product, const BuyCallback& callback) override;
+
+    void hideFreeTip() { hideTip(); }
+
+private:
+    void addDiscount(const IAPProductCfg& cfg);
+    void addRewards(const IAPProductCfg& cfg);
+    void addTime();
 };

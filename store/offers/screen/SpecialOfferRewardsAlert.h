@@ -1,15 +1,34 @@
 #pragma once
 
 #include <functional>
+#include <utility>
+#include <vector>
 
-#include "ui/dialogs/AlertBase.h"
+#include "store/dialogs/BoughtAlertBase.h"
 
 class IAPTransaction;
 
-// Hands over what a special offer has brought.
-class SpecialOfferRewardsAlert : public AlertBase {
+// Hands over what a special offer has brought: a tap anywhere, and on a main screen the rewards fly to their counters.
+class SpecialOfferRewardsAlert : public BoughtAlertBase {
 public:
-    static SpecialOfferRewardsAlert* create(IAPTransaction* transaction);
+    static SpecialOfferRewardsAlert* create(IAPTransaction* transaction);       // null without one
+    explicit SpecialOfferRewardsAlert(IAPTransaction* transaction);
+    ~SpecialOfferRewardsAlert() override;
+
+    void closeAction(engine::Ref* sender) override;
+    void didDismiss() override;
 
     std::function<void(SpecialOfferRewardsAlert*)> collectedCallback;           // once it has gone
+
+protected:
+    void build() override;
+    float playEntrance(Animation from) override;
+    float playExit(Animation to) override;
+
+private:
+    void addReward(Reward* reward, const engine::Vec2& place);
+    static std::vector<engine::Vec2> getPlaces(int count);                      // seen from the middle
+
+    engine::Vector<Reward*> rewards;
+    std::vector<std::pair<engine::RefPtr<engine::Sprite>, engine::RefPtr<Reward>>> icons;
 };

@@ -3,9 +3,34 @@
 #include "ui/dialogs/AlertBase.h"
 
 class GameData;
+class PiggyBankJewelBubble;
 
-// After a won level: its jewels fall into the piggy bank.
+// After a won level: its jewels fall into the piggy bank. The bank has them from the moment when this is created; what
+// follows is only to look at, and ends by itself.
 class PiggyBankCollectAlert : public AlertBase {
 public:
     static PiggyBankCollectAlert* create(GameData* data);
+    explicit PiggyBankCollectAlert(GameData* data);
+
+    void playJewelEffect();
+    void didShow() override;
+    void closeAction(engine::Ref*) override {}      // no tap ends it
+
+protected:
+    void build() override;
+    float playEntrance(Animation from) override;
+    float playExit(Animation to) override;
+
+private:
+    void movePlusLabel();
+    void moveBubble(float seconds);                 // that it stays
+
+    int jewels = 0;                                 // earned in the level
+    int before = 0;                                 // in the bank
+    float length = 2;                               // of the pig's clip, in seconds
+
+    // Children.
+    UISpineAnimation* pig = nullptr;
+    engine::Node* plusLabel = nullptr;
+    PiggyBankJewelBubble* bubble = nullptr;
 };

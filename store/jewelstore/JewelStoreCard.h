@@ -1,0 +1,86 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Node.h"
+
+namespace engine {
+class Menu;
+}
+enum IAPProductID : int;
+class AutoLocalizeLabel;
+class IAPProduct;
+class IAPProductCfg;
+class ScaleMenuItem;
+class UISpineAnimation;
+
+inline constexpr int kRewardCountForVideoJewels = 50;
+
+// A card of the store: a pack of jewels and boosters, jewels alone, the jewels of a rewarded video, or the way to all
+// the other cards.
+class JewelStoreCard : public engine::Node {
+public:
+    enum class Type : int {
+        FirstPack = 1,                              // to 6, by the product
+        LastPack = 6,
+        Video = 10,
+        FirstJewels = 11,                           // to 16, likewise
+        LastJewels = 16,
+        More = 100,
+    };
+    using Callback = std::function<void(JewelStoreCard*)>;
+
+    static JewelStoreCard* create(Type type, const Callback& callback);
+    static Type getTypeForProduct(IAPProductID product);
+    static IAPProductID getProductForType(Type type);
+    ~JewelStoreCard() override;
+
+    using engine::Node::init;
+    virtual bool init(Type type, const Callback& callback);
+
+    Type getType() const { return type; }
+    IAPProduct* getProduct() const { return product; }          // null for the last two
+    bool isPackCard() const { return type <= Type::LastPack; }
+    bool isJewelCard() const { return !isPackCard(); }
+
+    // Its place from the left, which orders how the cards come and go.
+    int getCol() const { return column; }
+    void setCol(int value) { column = value; }
+
+    void buttonAction(engine::Ref* sender);
+    void updateVideoStatus();                       // whether a video can be watched now; else why not
+
+    Callback videoCompletedCallback;                // its video was watched to the end
+
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    void addPack();
+    void addTag(const IAPProductCfg& cfg);
+    void addRewards(const IAPProductCfg& cfg);
+    void addJewels();
+    void addVideoJewels();
+    void addPriceButton();
+    void addVideoButton();
+    void addButton(ScaleMenuItem* item, float height);
+    void listenForVideo(const char* event, float delay, bool watched);
+    void watchVideo();
+    void showVideoReminder(int videosLeft);
+    engine::Vec2 at(float height) const;            // in the middle, as screens are drawn
+
+    Type type = Type::More;
+    engine::RefPtr<IAPProduct> product;
+    Callback callback;
+    int column = 0;
+    bool isWatching = false;                        // the video that plays is this card's
+
+    // Children. The last four belong to the video's button.
+    engine::Menu* menu = nullptr;
+    ScaleMenuItem* button = nullptr;
+    engine::Node *loadingView = nullptr, *countdownView = nullptr;
+    AutoLocalizeLabel* timeLabel = nullptr;
+    UISpineAnimation* reminder = nullptr;           // null until first shown
+};
