@@ -1,8 +1,12 @@
 #pragma once
 
+#include <vector>
+
+#include "services/analytics/TATypes.h"
 #include "ui/dialogs/AlertBase.h"
 
-// Tells of a new version, or rewards the player who has it.
+// A letter about a new version: it leads to the store, or thanks the player who has the version with jewels. These are
+// paid however the dialog is closed.
 class EnvelopAlert : public AlertBase {
 public:
     enum EnvelopType : int {
@@ -10,5 +14,30 @@ public:
         kUpdateReward = 2,
     };
 
-    static EnvelopAlert* create(EnvelopType type);
+    static EnvelopAlert* create(EnvelopType type) { return createAlert<EnvelopAlert>(type); }
+    explicit EnvelopAlert(EnvelopType type);
+
+    void closeAction(engine::Ref* sender) override;
+    int alertTag() override { return -1; }          // main screens don't count it as an open dialog
+
+protected:
+    void build() override;
+    float playEntrance(Animation from) override;
+
+private:
+    void buildInvitation();
+    void buildThanks();
+    void addReward(const TextSizes& sizes, const engine::Vec2& words, const engine::Vec2& jewel,
+                   const engine::Vec2& count);
+    void addAction(const std::string& key, const engine::Vec2& position);
+    void buttonAction();
+    void claimReward(TADiamondBonus scene);
+
+    EnvelopType type;
+    bool isClaimed = false;
+
+    // In the container. The letter is all that appears once the envelope is open.
+    UISpineAnimation* envelope = nullptr;
+    engine::Sprite* jewelPicture = nullptr;
+    std::vector<engine::Node*> letter;
 };

@@ -1,17 +1,60 @@
 #pragma once
 
+#include <string>
+
 #include "services/ads/AdTypes.h"
 #include "ui/dialogs/AlertBase.h"
 
-// Asks whether ads may be personal.
+// Explains why ads are personal and leads to the platform's own forms, which it follows: it goes by itself once the
+// player has decided there.
 class PersonalizedAdsAlert : public AlertBase {
 public:
     enum PersonalizedAdsType : int {
         kAbout = 1,
-        kConsentOptions = 2,
-        kTrackingPrompt = 3,
+        kConsentOptions = 2,                        // for a player who has refused
+        kTrackingPrompt = 3,                        // before the platform asks for its tracking permission
     };
 
-    static PersonalizedAdsAlert* create(PersonalizedAdsType type);
-    void setATTDisplayScene(ATTDisplayScene scene);
+    static PersonalizedAdsAlert* create(PersonalizedAdsType type) { return createAlert<PersonalizedAdsAlert>(type); }
+    explicit PersonalizedAdsAlert(PersonalizedAdsType type);
+    ~PersonalizedAdsAlert() override { PersonalizedAdsAlert::unloadResources(); }
+
+    // 0: it came by itself; 1: a rewarded video waits behind it.
+    ATTDisplayScene getATTDisplayScene() const { return displayScene; }
+    void setATTDisplayScene(ATTDisplayScene scene) { displayScene = scene; }
+
+    void closeAction(engine::Ref* sender) override;     // also ends the dialog that pushed this one
+    void unloadResources() override;
+    float alertShadowOpacity() override { return 0.85f; }
+    float alertContainerScale() override;
+    int alertTag() override { return -1; }          // main screens don't count it as an open dialog
+
+protected:
+    void build() override;
+    float playEntrance(Animation from) override;
+    float playExit(Animation to) override;
+    void announceDismiss() override;
+
+private:
+    void addHeading();
+    void buildTrackingPrompt();
+    void buildConsent();
+    AutoLocalizeLabel* addParagraph(const std::string& key, const TextSizes& sizes, const TextStyle& style,
+                                    const engine::Vec2& beginning, float width);
+    void addPromise(const std::string& key, const TextSizes& sizes, const engine::Vec2& beginning);
+    void addBackButton();
+    void addGirl();
+    engine::Vec2 getGirlPlace() const;              // at rest
+    engine::Vec2 getGirlWay() const;                // in from the left
+
+    void personalizedAdsAction();
+    void updateConsentsAction();
+    void adConsentDidUpdate();
+    void adConsentATTDidObtain() { dismiss(); }
+
+    PersonalizedAdsType type;
+    engine::Sprite* girl = nullptr;                 // a child of the dialog itself
+    ScaleMenuItem* backButton = nullptr;            // null for `kAbout`
+    bool isRequestPending = false;                  // the platform is asking
+    ATTDisplayScene displayScene = kATTDisplaySceneNone;
 };

@@ -4,7 +4,8 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// Asks how the player likes the game.
+// Asks whether the game is fun. A second dialog then leads to the store's rating page, or to a letter to the support.
+// Whoever waits for the first one hears the second one go.
 class RateAlert : public AlertBase {
 public:
     enum RateAlertType : int {
@@ -13,5 +14,30 @@ public:
         kAskFeedback = 3,
     };
 
-    static RateAlert* create(RateAlertType type, const std::string& source);
+    // With the place that it was opened from, which it hands on to the second.
+    static RateAlert* create(RateAlertType type, const std::string& source) {
+        return createAlert<RateAlert>(type, source);
+    }
+    RateAlert(RateAlertType type, const std::string& source);
+
+    void closeAction(engine::Ref* sender) override;     // ends the exchange; the first dialog doesn't come back
+
+protected:
+    void build() override;
+
+private:
+    void buildOpinion();
+    void buildRating();
+    void buildFeedback();
+    void addAnswer(const std::string& color, engine::Node* caption, float x, void (RateAlert::*action)());
+
+    void likeAction() { askFurther(kAskRating); }
+    void dislikeAction() { askFurther(kAskFeedback); }
+    void laterAction() { closeAction(nullptr); }
+    void rateAction();
+    void contactAction();
+    void askFurther(RateAlertType next);
+
+    RateAlertType type;
+    std::string source;
 };

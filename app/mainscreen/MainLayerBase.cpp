@@ -39,6 +39,7 @@
 #include "store/iap/IAPProductCfg.h"
 #include "store/iap/IAPTransaction.h"
 #include "store/jewelstore/JewelStoreAlert.h"
+#include "store/jewelstore/VideoRewardAlert.h"
 #include "store/offers/screen/SpecialOfferAlert.h"
 #include "store/offers/screen/SpecialOfferRewardsAlert.h"
 #include "store/piggybank/screen/PiggyBankAlert.h"
@@ -113,6 +114,22 @@ LMAlertBase* MainLayerBase::getOpenAlert() const {
 }
 
 bool MainLayerBase::isAlertDisplay() const { return getOpenAlert() != nullptr; }
+
+// The free jewels come over the store, which is still open.
+void MainLayerBase::hideButtonsBehindDialogs() {
+    constexpr int kReturnTag = 241018;
+    auto* center = LMEventCenter::sharedInstance();
+    center->addListener(AlertBase::kEventAlertWillShow, this, [this](LMEvent*) {
+        stopAction(kReturnTag);
+        hideAllButton();
+    });
+    center->addListener(AlertBase::kEventAlertWillDismiss, this, [this](LMEvent* event) {
+        if (dynamic_cast<VideoRewardAlert*>(event->getUserData())) return;
+        stopAction(kReturnTag);
+        const float delay = dynamic_cast<JewelStoreAlert*>(event->getUserData()) ? 0.3f : 0.1f;
+        run(Sequence::create({Delay::create(delay), Call::create([this] { showAllButton(); })}))->setTag(kReturnTag);
+    });
+}
 
 void MainLayerBase::showDialog(LMAlertBase* alert) {
     if (alert) alert->showInNode(this);

@@ -76,6 +76,9 @@ public:
     void playRaceChallengeCollectAnim();
 
 protected:
+    // For `onEnter`: the buttons make way for every dialog, and return once after the last one.
+    void hideButtonsBehindDialogs();
+
     bool isGuarded() const { return queueRunning || isAlertDisplay(); }
     lumaro2d::LMAlertBase* getOpenAlert() const;
 

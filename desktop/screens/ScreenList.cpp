@@ -10,7 +10,15 @@ using namespace engine;
 const std::vector<ScreenEntry>& ScreenList::getAll() {
     static const std::vector<ScreenEntry> all = [] {
         std::vector<ScreenEntry> joined;
-        for (const auto getScreens : {getAppScreens, getLevelScreens, getRaceScreens, getStoreScreens, getSystemScreens}) {
+        std::vector<ScreenEntry> (*const folders[])() = {
+            getAppScreens,
+            getLevelScreens,
+            getRaceScreens,
+            getScrewScreens,
+            getStoreScreens,
+            getSystemScreens,
+        };
+        for (const auto getScreens : folders) {
             for (ScreenEntry& entry : getScreens()) joined.push_back(std::move(entry));
         }
         return joined;

@@ -31,5 +31,6 @@ public:
 std::vector<ScreenEntry> getAppScreens();
 std::vector<ScreenEntry> getLevelScreens();
 std::vector<ScreenEntry> getRaceScreens();
+std::vector<ScreenEntry> getScrewScreens();
 std::vector<ScreenEntry> getStoreScreens();
 std::vector<ScreenEntry> getSystemScreens();

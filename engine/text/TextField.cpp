@@ -54,6 +54,8 @@ void TextField::setMaxLength(int characters) { maxLength = characters; }
 void TextField::setString(const std::string& newText) {
     text = newText;
     label->setString(text);
+    const float width = label->getContentSize().width, room = getContentSize().width;
+    label->setScale(width > room ? room / width : 1);
 }
 
 void TextField::open() {

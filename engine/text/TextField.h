@@ -9,8 +9,8 @@ namespace engine {
 class Label;
 class TextFieldDelegate;
 
-// One line of text that the player can change, centred. A tap starts the editing; Return, a touch elsewhere or leaving
-// the scene ends it.
+// One line of text that the player can change, centred and smaller when it is too long. A tap starts the editing; Return,
+// a touch elsewhere or leaving the scene ends it.
 class TextField : public Layer {
 public:
     static TextField* create(const Size& size);

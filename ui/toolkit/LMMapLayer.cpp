@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
+#include "engine/render/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "framework/json/LMPlistHelper.h"
 #include "framework/resolution/LMDefNumber.h"
@@ -96,6 +97,9 @@ void LMMapLayer::initPages(const Vec2& focus) {
         getPage(i)->load();
         showPage(getPage(i));
     }
+
+    // Pages with the same picture have shared it. From now on only they keep it.
+    for (int i = firstLoaded; i <= lastLoaded; ++i) TextureCache::remove(getPage(i)->getTextureFile());
 }
 
 void LMMapLayer::notify(const std::function<void(LMMapLayer*, int)>& callback, int index) {

@@ -2,7 +2,6 @@
 
 #include "engine/platform/Image.h"
 #include "engine/render/Texture.h"
-#include "engine/render/TextureCache.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/platform/LMImageHelper.h"
 #include "ui/toolkit/LMMapLayer.h"
@@ -18,12 +17,10 @@ LMMapPage::LMMapPage(const std::string& textureFile, int pageIndex, float imageS
 
 LMMapPage::~LMMapPage() = default;
 
-// Only the sprite keeps the texture, so that it goes with the page.
 void LMMapPage::load() {
     if (isLoaded() || loading) return;
     sprite = Sprite::create(textureFile);
     failed = !sprite;
-    TextureCache::remove(textureFile);
 }
 
 void LMMapPage::loadAsync() {

@@ -27,7 +27,7 @@ public:
     int getPageIndex() const { return pageIndex; }
     const std::string& getTextureFile() const { return textureFile; }
 
-    void load();                                            // at once
+    void load();                                            // at once; the texture stays in the cache
     void loadAsync();
     void cancelLoading();
     void unload();

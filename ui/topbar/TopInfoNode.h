@@ -72,10 +72,11 @@ protected:
     // In points, from the safe edges; set by `refresh`.
     float itemStartX = 0, itemSpacing = 0, itemTopOffset = 0, coinRightOffset = 0;
 
-private:
-    std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters() const;     // and where they rest
-    void hideUnusedCounters();
+    virtual std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters() const;     // and where they rest
     void putAboveWindow();
+
+private:
+    void hideUnusedCounters();
     engine::Vec2 getPlace(float x) const;
     static engine::Vec2 getIconPos(CounterItem* counter, const engine::Node* icon, const engine::Vec2& place);
 };

@@ -2,8 +2,10 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "framework/resolution/Px.h"
 #include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/widgets/ScreenUtil.h"
 
 using namespace engine;
 
@@ -53,4 +55,8 @@ void MessageNode::show(Node* parent, const Vec2& position, const std::string& te
     message->run(MoveTo::create(2, position + px(0, 200)));
     message->run(Sequence::create({FadeTo::create(0.46f, 255), Delay::create(1.08f), FadeTo::create(0.46f, 0),
                                    Hide::create()}));
+}
+
+void MessageNode::show(const std::string& key) {
+    show(Director::getScene(), {Director::getWindowSize().width / 2, px(940)}, ScreenUtil::getWords(key));
 }

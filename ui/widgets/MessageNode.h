@@ -12,6 +12,9 @@ public:
     // In the parent's points. Without a parent or a text nothing happens.
     static void show(engine::Node* parent, const engine::Vec2& position, const std::string& text);
 
+    // A text of the game, by its key, over the middle of the running scene.
+    static void show(const std::string& key);
+
     using engine::Node::init;
     bool init(const std::string& text);
 };

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "engine/text/TextFieldDelegate.h"
+
+namespace engine {
+class TextField;
+}
+
+// The player's name, to be changed where it stands. It is stored as soon as the player has finished, without the emoji
+// that the game's fonts can't show.
+class NameField : public engine::Node, private engine::TextFieldDelegate {
+public:
+    static NameField* create(const engine::Size& size);
+
+    using engine::Node::init;
+    bool init(const engine::Size& size);
+
+    void open();                                    // the keyboard
+    void refresh();                                 // to the stored name
+
+    // Also while the tap that ended it is still on its way: it closes no dialog.
+    bool isEditing() const { return nameEditing; }
+
+private:
+    void editBoxEditingDidBegin(engine::TextField* field) override;
+    void editBoxEditingDidEndWithAction(engine::TextField* field, int action) override;
+    void editBoxReturn(engine::TextField* field) override;
+
+    engine::TextField* nameEditBox = nullptr;       // a child
+    bool nameEditing = false;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Color.h"
+#include "ui/labels/TextSizes.h"
+#include "ui/widgets/ScaleMenuItem.h"
+
+// Underlined words to press, for what few players look for.
+class TextLink : public ScaleMenuItem {
+public:
+    // The line is thin where the screen has few pixels.
+    static TextLink* create(const std::string& key, const TextSizes& sizes, const engine::Color4& color, bool thin,
+                            const Callback& callback);
+
+    using ScaleMenuItem::init;
+    bool init(const std::string& key, const TextSizes& sizes, const engine::Color4& color, bool thin,
+              const Callback& callback);
+};

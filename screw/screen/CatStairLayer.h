@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Map.h"
+#include "engine/scene/Layer.h"
+
+class CatStairMapLayer;
+class StairItem;
+
+// The map of the screw levels: a stair for each, made when its part of the tower first comes near.
+class CatStairLayer : public engine::Layer {
+public:
+    // The level that is in the middle of the window at first; 0: the highest unlocked one.
+    static CatStairLayer* create(int level);
+    ~CatStairLayer() override;
+
+    using engine::Layer::init;
+    bool init(int level);
+
+    static engine::Vec2 getStairPos(int level);     // on the map
+    std::vector<int> getStairsInPage(int page) const;       // by level, in order
+    StairItem* getStairItem(int level) const { return stairs.at(level); }       // null before it was near
+
+    // The cat goes up to a level that has just been unlocked. Nothing happens without a cat.
+    bool shouldGotoUnlock() const;
+    void doCatAni();
+
+protected:
+    engine::Node* cat = nullptr;                    // on the map, once there is one
+
+private:
+    void initStairs(int level);
+    void catStairLayerWillShowPage(int page);
+    void catStairLayerDidUnloadPage(int page);
+
+    int walkTarget = 0;                             // 0: none
+    engine::Map<int, StairItem*> stairs;            // by level, shown or not
+    CatStairMapLayer* map = nullptr;                // a child
+};

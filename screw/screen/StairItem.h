@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "engine/base/Vector.h"
+#include "engine/scene/Node.h"
+
+class Reward;
+
+// The stair of a screw level, with what waits in its box.
+class StairItem : public engine::Node {
+public:
+    static StairItem* create(int level, const engine::Vector<Reward*>& rewards);
+    ~StairItem() override;
+
+    using engine::Node::init;
+    bool init(int level, const engine::Vector<Reward*>& rewards);
+
+    int getLevel() const { return level; }
+    const engine::Vector<Reward*>& getRewards() const { return rewards; }
+
+private:
+    void addReward();
+    std::string getStairPicture() const;
+
+    int level = 1;
+    engine::Vector<Reward*> rewards;
+};

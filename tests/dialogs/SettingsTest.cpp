@@ -1,0 +1,93 @@
+#include "dialogs/SettingsAlert.h"
+
+#include "engine/text/TextInterface.h"
+#include "services/save/AppSettings.h"
+#include "services/save/ProfileData.h"
+#include "tests/dialogs/SystemDialogs.h"
+#include "ui/widgets/NodeUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+using enum LMLanguageType;
+
+namespace {
+
+// Its buttons, where they stand.
+class SettingsTest : public SystemDialogs {
+protected:
+    SettingsTest() {
+        LMLanguageManager::sharedInstance()->setSupportLanguage({English, German, French});
+        show(SettingsAlert::create());
+    }
+
+    void tapLanguage() { tapAt(-370, -154); }
+    void tapAvatar() { tapAt(-522, 302); }
+    void tapSound() { tapAt(0, 86); }
+
+    // Whether the player can read these words now.
+    bool shows(const std::string& words) const {
+        bool found = false;
+        NodeUtil::TraversalNode(scene, [&](Node* node) {
+            const auto* text = dynamic_cast<TextInterface*>(node);
+            found = found || (text && node->isVisibleInTree() && text->getString() == words);
+        });
+        return found;
+    }
+
+    // A new start of the game, from its files.
+    static void restart() {
+        DataManager::saveDataManager();
+        DataManager::reset();
+    }
+};
+
+TEST_F(SettingsTest, AnotherLanguageRenewsTheDialogBehind) {
+    tapLanguage();
+    tapAt(0, 256);                                  // the second one
+    EXPECT_TRUE(shows("Sprache"));
+    pressBack();
+    EXPECT_TRUE(shows("Einstellungen"));
+    EXPECT_FALSE(shows("Settings"));
+
+    tapSound();                                     // its buttons are new, and work
+    EXPECT_FALSE(DataManager::sharedAppSettings()->getIsEffectSoundOn());
+    restart();
+    EXPECT_EQ(DataManager::sharedAppSettings()->getLanguageSetting(), German);
+    EXPECT_FALSE(DataManager::sharedAppSettings()->getIsEffectSoundOn());
+}
+
+TEST_F(SettingsTest, TypingANameClosesNothing) {
+    tapAt(0, 302);
+    for (int i = 0; i < 8; ++i) {
+        InputQueue::key(KeyCode::Backspace, true);
+        InputQueue::key(KeyCode::Backspace, false);
+    }
+    InputQueue::text("Mia\xF0\x9F\x98\x80");
+    play(0.1f);
+    tapAt(1100, 0);
+    EXPECT_EQ(user()->getProfileData()->getUserName(), "Mia");
+    ASSERT_EQ(scene->getChildrenCount(), 1);
+    tapAt(1100, 0);
+    EXPECT_EQ(scene->getChildrenCount(), 0);
+    restart();
+    EXPECT_EQ(user()->getProfileData()->getUserName(), "Mia");
+}
+
+// The grid of heads begins at its lower end: the second row stands 124 units above the view's lower edge.
+TEST_F(SettingsTest, AHeadCountsAtOnceAndIsNoLongerNew) {
+    ProfileData* profile = user()->getProfileData();
+    profile->unlockHead(8);
+    tapAvatar();
+    const Vec2 column(608 + 110 - 820, 220 - 630);
+    const auto tapHead = [&](int column_, float y) { tapAt(column.x + 235 * static_cast<float>(column_), column.y + y); };
+    tapHead(3, 344);                                // won
+    tapHead(2, 344);                                // still locked
+    EXPECT_EQ(profile->getHeadType(), 8);
+    EXPECT_FALSE(profile->needHinted());
+    pressBack();
+    EXPECT_TRUE(shows("Settings"));
+    DataManager::reset();
+    EXPECT_EQ(user()->getProfileData()->getHeadType(), 8);
+}
+
+}  // namespace

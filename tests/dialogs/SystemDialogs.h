@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/render/Texture.h"
+#include "tests/ui/PlayerStage.h"
+
+// A player in front of the game's own dialogs.
+class SystemDialogs : public PlayerStage {
+protected:
+    SystemDialogs() { engine::Texture::setContentScale(2.25f); }
+    ~SystemDialogs() override { engine::Texture::setContentScale(1); }
+
+    template <class Alert>
+    Alert* show(Alert* alert) {
+        alert->showInNode(scene);
+        play(1.4f);
+        return alert;
+    }
+
+    // A finger, from the middle of the window, in the units that screens are drawn in.
+    void tapAt(float x, float y) {
+        const engine::Size window = engine::Director::getWindowSize();
+        tap(engine::Vec2(window.width, window.height) / 2.0f + engine::Vec2(x, y) / 3.375f);
+        play(0.7f);
+    }
+
+    static void pressBack() {
+        engine::InputQueue::key(engine::KeyCode::Back, false);
+        play(0.7f);
+    }
+};

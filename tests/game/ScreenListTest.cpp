@@ -1,0 +1,137 @@
+#include "desktop/screens/ScreenList.h"
+
+#include <set>
+
+#include "engine/platform/InputQueue.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Menu.h"
+#include "engine/ui/MenuItem.h"
+#include "framework/events/LMEventCenter.h"
+#include "framework/localisation/LMLanguageManager.h"
+#include "tests/game/GameTest.h"
+#include "tests/game/Player.h"
+#include "ui/labels/LanguageChange.h"
+#include "ui/toolkit/LMAlertBase.h"
+#include "ui/widgets/NodeUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+void PrintTo(const ScreenEntry& screen, std::ostream* out) { *out << screen.name; }
+
+namespace {
+// Each screen of the game by itself, in a process of its own: what it leaves in memory fails the test.
+class ScreenListTest : public GameTest, public testing::WithParamInterface<ScreenEntry> {
+protected:
+    ScreenListTest() { isHealthy = false; }         // some pictures are still to be drawn
+
+    // Only its own OK closes the first; the second stays when the player leaves the game.
+    static bool isPatient() { return isOneOf({"GDPRAlert"}); }
+    static bool mayStay() { return isOneOf({"GDPRAlert", "ExitAlert"}); }
+
+    // A tap anywhere does it, or time.
+    static bool hasNoCloseButton() { return isOneOf({"BeginTargetAlert", "RoomComingAlert:update", "WinAlert"}); }
+
+    static bool isOneOf(const std::set<std::string>& names) { return names.count(GetParam().name) > 0; }
+
+    static LMAlertBase* findDialog() {
+        for (Node* child : Director::getScene()->getChildren()) {
+            if (auto* dialog = dynamic_cast<LMAlertBase*>(child)) return dialog;
+        }
+        return nullptr;
+    }
+
+    // The screen has moved in and has spoken another language.
+    void open(double seconds = 2) {
+        Director::setScene(Scene::create());
+        Player::wait(0.1);
+        ScreenList::show(GetParam().create(), Director::getScene());
+        Player::wait(seconds);
+        for (const LMLanguageType language : {LMLanguageType::German, LMLanguageType::English}) {
+            LMLanguageManager::sharedInstance()->setCurrentGameLanguage(language);
+            LMEventCenter::sharedInstance()->postEvent(kNotificationChangeLanguage);
+            Player::wait(0.1);
+        }
+    }
+
+    static void tap(const Vec2& point) {
+        InputQueue::touch(InputQueue::Phase::Began, 0, point);
+        Player::wait(0.1);
+        InputQueue::touch(InputQueue::Phase::Ended, 0, point);
+        Player::wait(1.5);
+    }
+
+    static void pressBack() {
+        InputQueue::key(KeyCode::Back, true);
+        InputQueue::key(KeyCode::Back, false);
+        Player::wait(1.5);
+    }
+
+    static Vec2 getMiddle(const Node* node) {
+        const Size size = node->getContentSize();
+        return node->toWorld({size.width / 2, size.height / 2});
+    }
+
+    // What can be pressed now, in the order of the tree.
+    static std::vector<MenuItem*> findButtons() {
+        std::vector<MenuItem*> buttons;
+        NodeUtil::TraversalNode(Director::getScene(), [&](Node* node) {
+            auto* button = dynamic_cast<MenuItem*>(node);
+            auto* menu = dynamic_cast<Menu*>(node->getParent());
+            if (button && menu && menu->isEnabled() && button->isEnabled() && button->isVisibleInTree()) {
+                buttons.push_back(button);
+            }
+        });
+        return buttons;
+    }
+
+    // Each on a new screen. Whether one of them has closed it.
+    bool tapEachButton(double patience) {
+        bool closes = false;
+        for (size_t i = 0;; ++i) {
+            open(patience);
+            const std::vector<MenuItem*> buttons = findButtons();
+            if (i >= buttons.size()) return closes;
+            tap(getMiddle(buttons[i]));
+            for (int j = 0; j < 3 && !closes && findDialog(); ++j) Player::wait(1);
+            closes = closes || !findDialog();
+            closeAll();
+            EXPECT_TRUE(!findDialog() || mayStay()) << "after button " << i;
+        }
+    }
+
+    // One dialog may follow another.
+    static void closeAll() {
+        for (int i = 0; i < 6 && findDialog(); ++i) pressBack();
+    }
+};
+}  // namespace
+
+// A button may open or close something, or change the screen; the player always finds the way back.
+TEST_P(ScreenListTest, ClosesInEveryWay) {
+    play([&] {
+        start();
+        open();
+        bool closes = !findDialog() || hasNoCloseButton();
+        if (findDialog()) {
+            pressBack();
+            closeAll();
+            EXPECT_EQ(findDialog() != nullptr, isPatient()) << "after the back key";
+
+            open();
+            tap({3, 3});
+            closeAll();
+            EXPECT_EQ(findDialog() != nullptr, isPatient()) << "after a tap beside it";
+        }
+        closes = tapEachButton(2) || closes;
+        EXPECT_TRUE(closes || tapEachButton(8)) << "no button closes it";       // some move for a while
+        Director::setScene(Scene::create());
+    });
+}
+
+INSTANTIATE_TEST_SUITE_P(Game, ScreenListTest, testing::ValuesIn(ScreenList::getAll()), [](const auto& screen) {
+    std::string name = screen.param.name;
+    for (char& letter : name) if (letter == ':') letter = '_';
+    return name;
+});
