@@ -7,6 +7,7 @@
 #include "board/rules/HintResult.h"
 #include "engine/base/AutoreleasePool.h"
 #include "engine/base/Random.h"
+#include "engine/platform/Files.h"
 #include "level/model/config/GamePageCfg.h"
 #include "level/model/config/LevelCfg.h"
 #include "level/model/config/LevelData.h"
@@ -24,17 +25,14 @@ using namespace engine;
 
 namespace {
 
-// The first pack of the game's data; without it as many full boards of random candies.
-Vector<LevelCfg*> getLevels() {
+// The first pack of the game's data.
+Vector<LevelCfg*> getLevels(benchmark::State& state) {
+    Files::setAssetRoot(ASSETS_FOLDER);
     Vector<LevelCfg*> levels;
     for (int number = 1; number <= 50; ++number) {
-        LevelCfg* level = DataConfig::shareInstance()->getLevelCfg(number);
-        if (!level) {
-            level = LevelCfg::create(number, nullptr);
-            level->initWithDefault();
-        }
-        levels.add(level);
+        if (LevelCfg* level = DataConfig::shareInstance()->getLevelCfg(number)) levels.add(level);
     }
+    if (levels.size() < 50) state.SkipWithError("the game's data is missing: build the target `assets`");
     return levels;
 }
 
@@ -47,7 +45,7 @@ GameData* createGame(LevelCfg* level) {
 
 void buildLevels(benchmark::State& state) {
     const AutoreleasePool pool;
-    const Vector<LevelCfg*> levels = getLevels();
+    const Vector<LevelCfg*> levels = getLevels(state);
     Random::seed(1);
     for (auto _ : state) {
         const AutoreleasePool perPack;
@@ -65,7 +63,7 @@ HintResult* search(const GameData* game) {
 void findMoves(benchmark::State& state) {
     const AutoreleasePool pool;
     Vector<GameData*> games;
-    for (LevelCfg* level : getLevels()) games.add(createGame(level));
+    for (LevelCfg* level : getLevels(state)) games.add(createGame(level));
     for (auto _ : state) {
         const AutoreleasePool perPack;
         for (const GameData* game : games) benchmark::DoNotOptimize(search(game));

@@ -5,9 +5,9 @@
 #include <GLES2/gl2.h>
 #include <SDL.h>
 #include <benchmark/benchmark.h>
-#include <dlfcn.h>
 #include <malloc.h>
 
+#include "bench/DrawCalls.h"
 #include "bench/Stage.h"
 #include "engine/platform/Image.h"
 #include "engine/render/Texture.h"
@@ -15,17 +15,6 @@
 #include "engine/sprites/SpriteFrame.h"
 
 using namespace engine;
-
-namespace {
-int drawCalls = 0;
-}
-
-// Stands before the GL's own function for the engine; SDL's renderer looks its functions up by itself.
-void glDrawElements(GLenum mode, GLsizei count, GLenum type, const void* indices) {
-    static const auto next = reinterpret_cast<decltype(&glDrawElements)>(dlsym(RTLD_NEXT, "glDrawElements"));
-    ++drawCalls;
-    next(mode, count, type, indices);
-}
 
 namespace {
 
@@ -83,7 +72,7 @@ void drawSprites(benchmark::State& state) {
         stage->addChild(sprites.back());
     }
     float time = 0;
-    drawCalls = 0;
+    const int before = countDrawCalls();
     for (auto _ : state) {
         time += 1.0f / 60;
         for (int i = 0; i < kSprites; ++i) {
@@ -94,7 +83,7 @@ void drawSprites(benchmark::State& state) {
         Director::step(1.0f / 60);
         glFinish();
     }
-    state.counters["draw calls"] = benchmark::Counter(drawCalls, benchmark::Counter::kAvgIterations);
+    state.counters["draw calls"] = benchmark::Counter(countDrawCalls() - before, benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(drawSprites)->Unit(benchmark::kMillisecond);
 

@@ -4,7 +4,7 @@ packages=(
     g++ cmake ninja-build pkg-config ccache lld
     libsdl2-dev libsdl2-image-dev libsdl2-mixer-dev
     libgles-dev libegl-dev libegl1 libgl1-mesa-dri
-    libglm-dev libfreetype-dev zlib1g-dev libcurl4-openssl-dev libpugixml-dev rapidjson-dev libutfcpp-dev
+    libglm-dev libfreetype-dev libwebp-dev zlib1g-dev libcurl4-openssl-dev libpugixml-dev rapidjson-dev libutfcpp-dev
     libgtest-dev default-jdk-headless locales
     python3-fonttools vorbis-tools lame fonts-mplus fonts-noto-core fonts-wqy-microhei fonts-nanum fonts-thai-tlwg-ttf fonts-dejavu-core
 )

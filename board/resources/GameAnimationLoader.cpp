@@ -47,16 +47,7 @@ SkeletonData* GameAnimationLoader::getSkeletonData(GameAnimation animation) {
 }
 
 void GameAnimationLoader::unloadSpineAnimationFileInfo(GameAnimation animation) {
-    const std::string file = getSkeletonAnimationFile(animation);
-    dropTextures(file);
-    skeletons.remove(file);
-}
-
-void GameAnimationLoader::dropTextures(const std::string& file) {
-    const SkeletonData* data = skeletons.at(file);
-    if (!data) return;
-    const std::string folder = file.substr(0, file.rfind('/') + 1);
-    for (const std::string& page : data->getPageNames()) TextureCache::remove(folder + page);
+    skeletons.remove(getSkeletonAnimationFile(animation));
 }
 
 // Armatures
@@ -90,7 +81,6 @@ void GameAnimationLoader::unloadResource(GameAnimationResource resource) {
 
 void GameAnimationLoader::unloadAllLoadedResources() {
     while (!resources.empty()) unloadResource(resources.begin()->first);
-    for (const auto& [file, data] : skeletons) dropTextures(file);
     skeletons.clear();
 }
 

@@ -40,8 +40,6 @@ public:
     const engine::Value::Map& getCachedParticleData(const std::string& path);
 
 private:
-    void dropTextures(const std::string& file);
-
     engine::Map<std::string, engine::SkeletonData*> skeletons;              // by file; null: it could not be read
     std::map<GameAnimationResource, bool> resources;
     std::map<std::string, engine::Value::Map> particles;

@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include <SDL_image.h>
+#include <webp/encode.h>
 #include <zlib.h>
 
 namespace content {
@@ -42,6 +43,28 @@ std::string packTexture(const Picture& picture) {
     compress2(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(file.data()), file.size(), 4);
     packed.resize(size);
     return packed;
+}
+
+// Without loss, also of the colours that nobody sees: they mix with their neighbours' where a picture is scaled.
+std::string packWebp(const Picture& picture) {
+    WebPConfig config;
+    WebPPicture source;
+    WebPMemoryWriter writer;
+    if (!WebPConfigInit(&config) || !WebPPictureInit(&source)) throw std::runtime_error("libwebp is of another version");
+    WebPMemoryWriterInit(&writer);
+    config.lossless = config.exact = 1;
+    config.method = 2;                                      // more take long and save little
+    source.use_argb = 1;
+    source.width = picture.width;
+    source.height = picture.height;
+    source.writer = WebPMemoryWrite;
+    source.custom_ptr = &writer;
+    const bool packed = WebPPictureImportRGBA(&source, picture.pixels.data(), picture.width * 4) && WebPEncode(&config, &source);
+    std::string file(reinterpret_cast<const char*>(writer.mem), writer.size);
+    WebPPictureFree(&source);
+    WebPMemoryWriterClear(&writer);
+    if (!packed) throw std::runtime_error("the picture can't be packed: error " + std::to_string(source.error_code));
+    return file;
 }
 }  // namespace
 
@@ -83,8 +106,9 @@ void copyInto(Picture& target, int x, int y, const Picture& source, const Box& p
 
 void savePicture(const Picture& picture, const std::string& path) {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path());
-    if (path.ends_with(".pvr.ccz")) {
-        std::ofstream(path, std::ios::binary) << packTexture(picture);
+    const bool isTexture = path.ends_with(".pvr.ccz");
+    if (isTexture || path.ends_with(".webp")) {
+        std::ofstream(path, std::ios::binary) << (isTexture ? packTexture(picture) : packWebp(picture));
         return;
     }
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(picture.pixels.data()), picture.width,

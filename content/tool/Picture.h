@@ -27,7 +27,7 @@ Box findContent(const Picture& picture);
 
 void copyInto(Picture& target, int x, int y, const Picture& source, const Box& part);
 
-// A name that ends in ".pvr.ccz" gets a compressed texture, every other one PNG: the engine looks at the content.
+// As its name says: ".pvr.ccz" is a compressed texture, ".webp" loses nothing either, every other one is PNG.
 void savePicture(const Picture& picture, const std::string& path);
 
 }  // namespace content

@@ -15,7 +15,7 @@ namespace content {
 
 namespace {
 // Raised whenever the same lists would give other pictures.
-constexpr const char* kVersion = "pictures 1";
+constexpr const char* kVersion = "pictures 2";
 
 void addFrames(PictureFile& file, const std::string& line) {
     std::stringstream words(line);

@@ -16,7 +16,7 @@ namespace content {
 
 namespace {
 // Raised whenever the same lists would give other files.
-constexpr const char* kVersion = "skeletons 3";
+constexpr const char* kVersion = "skeletons 4";
 
 // The pictures of all parts and skins by name. Those that look alike are one.
 class Regions {

@@ -1,5 +1,6 @@
 #include "engine/platform/Files.h"
 
+#include <atomic>
 #include <cstdio>
 #include <filesystem>
 #include <memory>
@@ -21,6 +22,7 @@ struct Folders {
     std::string writable;
     std::string assetRoot;
     std::vector<std::string> search;
+    std::atomic<int> changes = 0;
 };
 
 // Never destroyed: other threads may still read when the process ends.
@@ -78,6 +80,8 @@ std::string Files::fullPath(const std::string& name) {
     for (const std::string& candidate : candidates) if (isFile(candidate)) return candidate;
     return {};
 }
+
+int Files::countFolderChanges() { return folders().changes; }
 
 bool Files::exists(const std::string& name) { return !fullPath(name).empty(); }
 
@@ -139,11 +143,13 @@ void Files::setWritableFolder(const std::string& path) {
 void Files::setAssetRoot(const std::string& path) {
     std::lock_guard lock(folders().mutex);
     folders().assetRoot = toFolder(path);
+    ++folders().changes;
 }
 
 void Files::setSearchFolders(const std::vector<std::string>& names) {
     std::lock_guard lock(folders().mutex);
     folders().search = names;
+    ++folders().changes;
     for (std::string& name : folders().search) if (!name.empty() && !name.ends_with('/')) name += '/';
 }
 

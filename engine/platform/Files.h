@@ -14,6 +14,7 @@ class ResizableBuffer;
 class Files {
 public:
     static std::string fullPath(const std::string& name);   // empty when no such file exists
+    static int countFolderChanges();                        // so far: how often names may have got other paths
     static bool exists(const std::string& name);
     static bool read(const std::string& name, ResizableBuffer& into);   // an empty file is a success
     static std::string readText(const std::string& name);   // bytes unchanged; empty when missing

@@ -6,6 +6,7 @@
 #include <mutex>
 
 #include <SDL_image.h>
+#include <webp/decode.h>
 #include <zlib.h>
 
 #include "engine/base/Log.h"
@@ -101,9 +102,22 @@ bool Image::load(const std::string& fullPath) {
     premultiplied = false;
     pixels.clear();
     const std::string file = Files::readText(fullPath);
-    if (readPicture(file) || readTexture(file) || readTexture(decipher(file))) return true;
+    if (readWebp(file) || readPicture(file) || readTexture(file) || readTexture(decipher(file))) return true;
     Log::writeOnce("Warning: can't read %s", fullPath.c_str());
     return false;
+}
+
+// Most pictures that a screen waits for are of this kind, so they are read straight into their place.
+bool Image::readWebp(const std::string& file) {
+    const auto* bytes = reinterpret_cast<const uint8_t*>(file.data());
+    int fileWidth = 0, fileHeight = 0;
+    if (!WebPGetInfo(bytes, file.size(), &fileWidth, &fileHeight)) return false;
+    std::vector<uint8_t> decoded(static_cast<size_t>(fileWidth) * fileHeight * 4);
+    if (!WebPDecodeRGBAInto(bytes, file.size(), decoded.data(), decoded.size(), fileWidth * 4)) return false;
+    width = fileWidth;
+    height = fileHeight;
+    pixels = std::move(decoded);
+    return true;
 }
 
 bool Image::readPicture(const std::string& file) {
@@ -111,9 +125,9 @@ bool Image::readPicture(const std::string& file) {
         int (*matches)(SDL_RWops*);
         SDL_Surface* (*load)(SDL_RWops*);
     };
-    constexpr Format kFormats[] = {{IMG_isPNG, IMG_LoadPNG_RW}, {IMG_isWEBP, IMG_LoadWEBP_RW}, {IMG_isJPG, IMG_LoadJPG_RW}};
+    constexpr Format kFormats[] = {{IMG_isPNG, IMG_LoadPNG_RW}, {IMG_isJPG, IMG_LoadJPG_RW}};
     static std::once_flag started;      // the library's own start is not made for several threads
-    std::call_once(started, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_WEBP | IMG_INIT_JPG); });
+    std::call_once(started, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); });
 
     const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> source(
         SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), SDL_RWclose);

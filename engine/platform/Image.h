@@ -27,6 +27,7 @@ public:
     static void setPvrKey(const std::array<uint32_t, 4>& words);
 
 private:
+    bool readWebp(const std::string& file);
     bool readPicture(const std::string& file);
     bool readTexture(const std::string& file);
 

@@ -16,23 +16,19 @@ vec4 getColor() { return v_color * texture2D(u_texture, v_texCoord); }
 )";
 
 // A texel holds the glyph in its alpha and the glyph grown by the outline in its red. The text is drawn over its outline,
-// which fills what the text leaves of each texel, so that nothing shines through between them.
+// which fills what the text leaves of each texel, so that nothing shines through between them. The text is as opaque as
+// the outline, times `u_textOpacity`.
 constexpr const char* kLabelColorText = R"(
 uniform sampler2D u_texture;
-uniform int u_effectType;
-uniform vec4 u_textColor;
-uniform vec4 u_effectColor;
+uniform float u_textOpacity;
 varying vec4 v_color;
 varying vec2 v_texCoord;
+varying vec2 v_effect;
 vec4 getColor() {
     vec4 texel = texture2D(u_texture, v_texCoord);
-    if (u_effectType == 0) return v_color * vec4(u_textColor.rgb, u_textColor.a * texel.a);
-    float shape = texel.r;
-    if (u_effectType == 1) {
-        float text = v_color.a * u_textColor.a * texel.a;
-        shape = max(texel.r - texel.a, 0.0) / max(1.0 - text, 0.004);
-    }
-    return v_color * vec4(u_effectColor.rgb, u_effectColor.a * shape);
+    float outline = max(texel.r - texel.a, 0.0) / max(1.0 - v_color.a * u_textOpacity * texel.a, 0.004);
+    float shape = v_effect.x > 0.5 ? outline : v_effect.y > 0.5 ? texel.r : texel.a;
+    return vec4(v_color.rgb, v_color.a * shape);
 }
 )";
 
@@ -47,16 +43,17 @@ void main() {
 
 struct StockProgram {
     const char* name;
+    const char* const& vertexText;
     const char* colorText;
     const char* mainText;
 
     std::string getFragmentText() const { return std::string(colorText) + mainText; }
 };
 constexpr StockProgram kStockPrograms[] = {
-    {ProgramCache::kSprite, kSpriteColorText, kPlainText},
-    {ProgramCache::kSpriteGrey, kSpriteColorText, kGreyText},
-    {ProgramCache::kLabel, kLabelColorText, kPlainText},
-    {ProgramCache::kLabelGrey, kLabelColorText, kGreyText},
+    {ProgramCache::kSprite, ProgramCache::kWorldVertexText, kSpriteColorText, kPlainText},
+    {ProgramCache::kSpriteGrey, ProgramCache::kWorldVertexText, kSpriteColorText, kGreyText},
+    {ProgramCache::kLabel, ProgramCache::kLabelVertexText, kLabelColorText, kPlainText},
+    {ProgramCache::kLabelGrey, ProgramCache::kLabelVertexText, kLabelColorText, kGreyText},
 };
 
 struct Cache {
@@ -69,7 +66,7 @@ Cache& cache() {
     static Cache* shared = [] {
         auto* created = new Cache;
         for (const StockProgram& stock : kStockPrograms) {
-            created->programs.set(stock.name, Program::create(ProgramCache::kWorldVertexText, stock.getFragmentText()));
+            created->programs.set(stock.name, Program::create(stock.vertexText, stock.getFragmentText()));
         }
         return created;
     }();
@@ -106,6 +103,22 @@ void main() {
 }
 )";
 
+const char* const ProgramCache::kLabelVertexText = R"(
+attribute vec4 a_position;
+attribute vec4 a_color;
+attribute vec2 a_texCoord;
+uniform mat4 u_projection;
+varying vec4 v_color;
+varying vec2 v_texCoord;
+varying vec2 v_effect;
+void main() {
+    gl_Position = u_projection * a_position;
+    v_color = a_color;
+    v_texCoord = abs(a_texCoord);
+    v_effect = vec2(lessThan(a_texCoord, vec2(0.0)));
+}
+)";
+
 Program* ProgramCache::get(const std::string& name) { return cache().programs.at(name); }
 
 void ProgramCache::add(Program* program, const std::string& name) {
@@ -116,7 +129,7 @@ void ProgramCache::reload() {
     for (const StockProgram& stock : kStockPrograms) {
         Program* program = get(stock.name);
         program->reset();
-        program->init(kWorldVertexText, stock.getFragmentText());
+        program->init(stock.vertexText, stock.getFragmentText());
     }
     const auto hook = cache().reloadHook;
     if (hook) hook();

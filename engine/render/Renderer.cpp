@@ -1,5 +1,6 @@
 #include "engine/render/Renderer.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <utility>
@@ -15,6 +16,7 @@ namespace engine {
 
 namespace {
 constexpr size_t kMaxVertices = 65536;              // that a 16 bit index can name
+constexpr size_t kLookBack = 32;                      // draw calls, for one that may take more triangles
 
 // Where drawing goes now, and what it is cut to.
 struct Target {
@@ -40,7 +42,7 @@ void main() {
 
 ProgramState* getMaskState(float alphaThreshold) {
     static ProgramState* state =
-        ProgramState::getShared(Program::create(ProgramCache::kWorldVertexText, kMaskText));
+        ProgramState::getShared(Program::create(ProgramCache::kLabelVertexText, kMaskText));
     state->set("u_alphaThreshold", alphaThreshold);
     return state;
 }
@@ -74,8 +76,8 @@ void setAttributes(const Vertex* first) {
 }
 
 // Straight from memory: whatever is drawn is new in every frame, so a buffer of the GL would be one copy more.
-void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4& modelView, const Vertex* vertices,
-                  std::span<const uint16_t> indices) {
+void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4& modelView,
+                  std::span<const Vertex> vertices, std::span<const uint16_t> indices) {
     if (target.maskState) state = target.maskState;
     Program* program = state->getProgram();
     program->use();
@@ -88,8 +90,20 @@ void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4
     glActiveTexture(GL_TEXTURE0);
     texture->bind();
     setBlend(blend, texture->isPremultiplied());
-    setAttributes(vertices);
+    setAttributes(vertices.data());
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_SHORT, indices.data());
+}
+
+// Round points, of which there is at least one.
+template <class Points, class GetPosition>
+ScreenMap::Place findPlace(const ScreenMap& map, const Points& points, GetPosition getPosition) {
+    Vec2 low = getPosition(points[0]), high = low;
+    for (const auto& point : points) {
+        const Vec2 position = getPosition(point);
+        low = glm::min(low, position);
+        high = glm::max(high, position);
+    }
+    return map.find(low, high);
 }
 
 template <size_t kCount>
@@ -115,12 +129,18 @@ void applyMasks() {
 }  // namespace
 
 Renderer::Renderer() : plainState(ProgramState::getShared(ProgramCache::get(ProgramCache::kSprite))) {
-    if (const Window* window = Window::getCurrent()) visible = window->getVisibleRect();
+    if (const Window* window = Window::getCurrent()) begin(window->getVisibleRect());
+}
+
+void Renderer::begin(const Rect& shown) {
+    visible = shown;
+    map.reset(shown.size);
 }
 
 void Renderer::add(std::function<void()> command) {
     if (!command) return;
-    items.emplace_back().command = std::move(command);
+    addItem().command = std::move(command);
+    firstOpen = usedItems;
 }
 
 void Renderer::addTriangles(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> added,
@@ -129,39 +149,65 @@ void Renderer::addTriangles(Texture* texture, ProgramState* state, Blend blend, 
     if (!texture) texture = getWhite();
     if (!state) state = plainState;
 
-    Item& item = getItemFor(texture, state, blend, added.size());
-    const size_t offset = vertices.size() - item.firstVertex;
-    copyVertices(added, vertices.add(added.size()), texture->isPremultiplied());
-    uint16_t* into = indices.add(addedIndices.size()).data();
-    for (const uint16_t index : addedIndices) *into++ = static_cast<uint16_t>(index + offset);
-    item.indexCount += addedIndices.size();
+    Item& item = getItemFor(texture, state, blend, added);
+    const size_t first = item.vertices.size();
+    copyVertices(added, item.vertices.add(added.size()), texture->isPremultiplied());
+    uint16_t* into = item.indices.add(addedIndices.size()).data();
+    for (const uint16_t index : addedIndices) *into++ = static_cast<uint16_t>(first + index);
 }
 
 void Renderer::addQuad(Texture* texture, ProgramState* state, Blend blend, const std::array<Vertex, 4>& corners) {
     if (!texture) texture = getWhite();
     if (!state) state = plainState;
-    Item& item = getItemFor(texture, state, blend, corners.size());
-    const auto first = static_cast<uint16_t>(vertices.size() - item.firstVertex);
-    copyVertices(std::span<const Vertex, 4>(corners), vertices.add(4).first<4>(), texture->isPremultiplied());
-    uint16_t* into = indices.add(6).data();
+    Item& item = getItemFor(texture, state, blend, corners);
+    const size_t first = item.vertices.size();
+    copyVertices(std::span<const Vertex, 4>(corners), item.vertices.add(4).first<4>(), texture->isPremultiplied());
+    uint16_t* into = item.indices.add(6).data();
     for (const int corner : {0, 1, 2, 2, 1, 3}) *into++ = static_cast<uint16_t>(first + corner);
-    item.indexCount += 6;
 }
 
-// The last one when it draws the same way and has room, else a new one.
-Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blend blend, size_t vertexCount) {
-    if (!items.empty()) {
-        Item& last = items.back();
-        const bool hasRoom = vertices.size() + vertexCount - last.firstVertex <= kMaxVertices;
-        if (hasRoom && last.texture == texture && last.state == state && last.blend == blend) return last;
+Renderer::Item& Renderer::addItem() {
+    if (usedItems == items.size()) items.emplace_back();
+    markedIndices = 0;
+    return items[usedItems++];
+}
+
+// The last one that draws the same way and has room, unless the new triangles may touch what is drawn after it; else a
+// new one.
+Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> added) {
+    const auto takes = [&](const Item& item) {
+        return item.texture == texture && item.state == state && item.blend == blend &&
+               item.vertices.size() + added.size() <= kMaxVertices;
+    };
+    if (usedItems > firstOpen) {
+        if (takes(items[usedItems - 1])) return items[usedItems - 1];
+        markLastItem();
+        const ScreenMap::Place place = findPlace(map, added, [](const Vertex& vertex) { return vertex.position; });
+        const size_t first = std::max({firstOpen, map.getLast(place), usedItems - std::min(usedItems, kLookBack)});
+        for (size_t i = usedItems - 1; i > first; --i) {
+            if (!takes(items[i - 1])) continue;
+            map.mark(place, i - 1);
+            return items[i - 1];
+        }
     }
-    Item& item = items.emplace_back();
+    Item& item = addItem();
     item.texture = texture;
     item.state = state;
     item.blend = blend;
-    item.firstVertex = vertices.size();
-    item.firstIndex = indices.size();
     return item;
+}
+
+// Most triangles go where the last ones went and need no map, so it is brought up to date here.
+void Renderer::markLastItem() {
+    constexpr size_t kQuad = 6;
+    const Item& item = items[usedItems - 1];
+    const std::span<const Vertex> vertices = item.vertices.get();
+    for (std::span indices = item.indices.get().subspan(markedIndices); !indices.empty();) {
+        const std::span quad = indices.first(std::min(kQuad, indices.size()));
+        map.mark(findPlace(map, quad, [&](uint16_t index) { return vertices[index].position; }), usedItems - 1);
+        indices = indices.subspan(quad.size());
+    }
+    markedIndices = item.indices.size();
 }
 
 bool Renderer::isOnScreen(const Mat4& transform, const Size& size) const {
@@ -220,18 +266,22 @@ void Renderer::removeMask() {
 }
 
 void Renderer::draw() {
-    for (size_t i = 0; i < items.size(); ++i) {     // a command may queue more, which comes after all that is there
-        if (items[i].command) {
-            std::exchange(items[i].command, nullptr)();
+    firstOpen = usedItems;
+    for (size_t i = 0; i < usedItems; ++i) {        // a command may queue more, which comes after all that is there
+        Item& item = items[i];
+        if (item.command) {
+            std::exchange(item.command, nullptr)();
         } else if (Window::getContextNumber()) {
-            const Item& item = items[i];
-            drawElements(item.texture, item.state, item.blend, Mat4(), vertices.data() + item.firstVertex,
-                         {indices.data() + item.firstIndex, item.indexCount});
+            drawElements(item.texture, item.state, item.blend, Mat4(), item.vertices.get(), item.indices.get());
         }
     }
-    items.clear();
-    vertices.clear();
-    indices.clear();
+    for (Item& item : std::span(items).first(std::exchange(usedItems, 0))) {
+        item.texture = nullptr;
+        item.state = nullptr;
+        item.vertices.clear();
+        item.indices.clear();
+    }
+    firstOpen = 0;
 }
 
 void Renderer::drawNow(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> vertices,
@@ -242,7 +292,7 @@ void Renderer::drawNow(Texture* texture, ProgramState* state, Blend blend, std::
     if (!texture) texture = getWhite();
     if (!state) state = ProgramState::getShared(ProgramCache::get(ProgramCache::kSprite));
     copyVertices(vertices, std::span(copied), texture->isPremultiplied());
-    drawElements(texture, state, blend, modelView, copied.data(), indices);
+    drawElements(texture, state, blend, modelView, copied, indices);
 }
 
 void Renderer::drawFrame(void (*visit)(Renderer*)) {
@@ -256,7 +306,7 @@ void Renderer::drawFrame(void (*visit)(Renderer*)) {
 void Renderer::drawOnWindow(void (*visit)(Renderer*)) {
     static Renderer& renderer = *new Renderer;      // its lists keep their room from frame to frame
     Window* window = Window::getCurrent();
-    renderer.visible = window->getVisibleRect();
+    renderer.begin(window->getVisibleRect());
     target = {getProjection(renderer.visible.size)};
 
     const Rect viewport = window->getViewport();
@@ -285,7 +335,7 @@ void Renderer::drawToTexture(Texture* texture, const std::function<void(Renderer
     {
         const Framebuffer framebuffer(texture);
         Renderer renderer;
-        renderer.visible = {{0, 0}, texture->getSize()};
+        renderer.begin({{0, 0}, texture->getSize()});
         visit(&renderer);
         renderer.draw();
     }

@@ -10,13 +10,15 @@
 #include "engine/base/RefPtr.h"
 #include "engine/render/Blend.h"
 #include "engine/render/ProgramState.h"
+#include "engine/render/ScreenMap.h"
 #include "engine/render/Texture.h"
 #include "engine/render/Vertex.h"
 
 namespace engine {
 
-// Collects what a visited tree wants to draw and draws it in that order. Neighbouring triangles of the same texture,
-// state and blending become one draw call.
+// Collects what a visited tree wants to draw and draws it as if in that order. Triangles of the same texture, state and
+// blending become one draw call, when nothing that lies between them in the order touches them on the screen. So a
+// state's program must leave the points where they are.
 class Renderer {
 public:
     // Runs in its turn, after all that was queued before it is drawn.
@@ -70,19 +72,6 @@ public:
                         std::span<const uint16_t> indices, const Mat4& modelView);
 
 private:
-    // Triangles that go in one call, or a command.
-    struct Item {
-        RefPtr<Texture> texture;
-        RefPtr<ProgramState> state;
-        Blend blend = Blend::Normal;
-        size_t firstVertex = 0;                     // indices count from here
-        size_t firstIndex = 0, indexCount = 0;
-        std::function<void()> command;
-    };
-
-    Item& getItemFor(Texture* texture, ProgramState* state, Blend blend, size_t vertexCount);
-    static void drawOnWindow(void (*visit)(Renderer*));
-
     // Filled anew in every frame. Its elements stay, so that a frame like the one before it makes none.
     template <class T>
     class Buffer {
@@ -95,16 +84,34 @@ private:
         }
         void clear() { used = 0; }
         size_t size() const { return used; }
-        const T* data() const { return elements.data(); }
+        std::span<const T> get() const { return std::span(elements).first(used); }
 
     private:
         std::vector<T> elements;
         size_t used = 0;
     };
 
-    std::vector<Item> items;
-    Buffer<Vertex> vertices;
-    Buffer<uint16_t> indices;
+    // Triangles that go in one call, or a command.
+    struct Item {
+        RefPtr<Texture> texture;
+        RefPtr<ProgramState> state;
+        Blend blend = Blend::Normal;
+        Buffer<Vertex> vertices;
+        Buffer<uint16_t> indices;
+        std::function<void()> command;
+    };
+
+    Item& addItem();
+    Item& getItemFor(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> added);
+    void markLastItem();
+    void begin(const Rect& shown);
+    static void drawOnWindow(void (*visit)(Renderer*));
+
+    std::vector<Item> items;                        // those behind the used ones keep their room for later frames
+    size_t usedItems = 0;
+    size_t firstOpen = 0;                           // those before it take nothing more
+    ScreenMap map;
+    size_t markedIndices = 0;                       // of the last item; all others are on the map
     Rect visible;
     ProgramState* plainState;                       // the sprite program's
 };

@@ -71,8 +71,8 @@ SkeletonAtlas SkeletonAtlas::read(const std::string& text, const std::string& fo
             inPage = false;
         } else if (!inPage) {
             inPage = true;
-            atlas.pageNames.push_back(trimmed);
             page = TextureCache::load(folder + trimmed);
+            if (page) atlas.pages.add(page);
             pageSize = {};
         } else if (colon == std::string::npos) {
             finishEntry();

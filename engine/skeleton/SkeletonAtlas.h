@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/RefPtr.h"
+#include "engine/base/Vector.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
@@ -24,7 +25,7 @@ struct AtlasRegion {
 
 // The pictures of a skeleton: a text that names the page files and tells where each picture stands in them.
 struct SkeletonAtlas {
-    std::vector<std::string> pageNames;
+    Vector<Texture*> pages;                 // those whose files are there
     std::map<std::string, AtlasRegion> regions;
 
     // Nothing comes of a text without pictures. The page files lie in the folder.

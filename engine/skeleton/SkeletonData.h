@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/base/Ref.h"
 
@@ -10,7 +9,8 @@ namespace engine {
 
 struct SkeletonModel;
 
-// What a skeleton's files hold: its pictures, bones, skins and clips. All nodes of a file share one.
+// What a skeleton's files hold: its pictures, bones, skins and clips. Whoever asks for files in use shares them; they
+// leave memory, and their pictures the texture cache, with the last who holds them or shows a node of theirs.
 class SkeletonData : public Ref {
 public:
     ~SkeletonData() override;
@@ -20,7 +20,6 @@ public:
     // For the layer itself: a figure from files of another kind.
     static SkeletonData* create(std::unique_ptr<SkeletonModel> model);
 
-    const std::vector<std::string>& getPageNames() const;       // picture files of the atlas
     float getLength(const std::string& animation) const;        // seconds; -1 when missing
 
 private:

@@ -76,7 +76,7 @@ struct SkeletonClip {
 };
 
 struct SkeletonModel {
-    std::vector<std::string> pageNames;
+    Vector<Texture*> pages;                 // of its own atlas
     std::vector<SkeletonBone> bones;
     std::vector<SkeletonSlot> slots;
     Pose setup;                             // as drawn, before any clip

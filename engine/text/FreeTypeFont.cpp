@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "engine/base/Vector.h"
 #include "engine/platform/Files.h"
@@ -19,6 +20,19 @@ Vector<FreeTypeFont*>& fonts() {
     return shared;
 }
 
+// Every new label asks, so the file system is asked only once for each font. Those stay where they are.
+std::string findFile(const std::string& name) {
+    static std::map<std::string, std::string> found;
+    static int folderChanges = 0;
+    if (folderChanges != Files::countFolderChanges()) {
+        folderChanges = Files::countFolderChanges();
+        found.clear();
+    }
+    std::string& path = found[name];
+    if (path.empty()) path = Files::fullPath(name);
+    return path;
+}
+
 void dropUnused() {
     int unused = 0;
     for (int i = fonts().size() - 1; i >= 0; --i) {
@@ -29,7 +43,7 @@ void dropUnused() {
 
 FreeTypeFont* FreeTypeFont::get(const FontConfig& wanted) {
     FontConfig config = wanted;
-    config.file = Files::fullPath(wanted.file);
+    config.file = findFile(wanted.file);
     config.size = std::isfinite(wanted.size) ? std::max(wanted.size, 0.0f) : 0;
     config.outlineWidth = std::max(wanted.outlineWidth, 0);
 

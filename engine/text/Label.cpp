@@ -260,7 +260,8 @@ void Label::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
         const Vec2 origin = snap(Vec2(transform[3]), pixels);
         shown[3] = Vec4(origin, transform[3].z, transform[3].w);
     }
-    renderer->add([this, shown] { drawText(shown); });
+    if (getProgram() && !isGrey()) renderer->add([this, shown] { drawText(shown); });
+    else addText(renderer, shown);
 }
 
 // Letters stand on whole pixels while the label is neither scaled nor turned, and where they belong otherwise.
@@ -304,14 +305,14 @@ void Label::addLetter(int index, const LetterSprite* sprite) {
     addQuad(picture.texture, corners, picture.texTopLeft, picture.texBottomRight, color);
 }
 
-// Below the baseline, as wide as the line.
+// Below the baseline, as wide as the line. They are drawn from the middle of a white picture.
 void Label::addUnderlines() {
     const float thickness = underlineThickness(layout.size.height, getLineCount());
     if (thickness <= 0) return;
     const float depth = font->getLineHeight() - font->getAscent();
     for (const TextLine& line : layout.lines) {
         const Vec2 low = line.start - Vec2(0, depth), high = low + Vec2(line.width - line.indent, thickness);
-        addQuad(nullptr, {low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)}, {}, {}, batchesColor);
+        addQuad(nullptr, {low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)}, Vec2(0.5f), Vec2(0.5f), batchesColor);
     }
 }
 
@@ -330,16 +331,47 @@ void Label::addQuad(Texture* texture, const Corners& corners, const Vec2& texTop
 }
 
 // The sprites' programs know nothing of a label's effects, so it has a grey one of its own.
-ProgramState* Label::getDrawnState() const {
-    const auto getStock = [](const char* name) { return ProgramState::getShared(ProgramCache::get(name)); };
-    const bool hasEffects = font->hasEffects();
-    if (!getProgram()) return getStock(hasEffects ? ProgramCache::kLabel : ProgramCache::kSprite);
-    const bool isGrey = getProgram() == ProgramCache::get(ProgramCache::kSpriteGrey);
-    return hasEffects && isGrey ? getStock(ProgramCache::kLabelGrey) : getProgramState();
+bool Label::isGrey() const { return getProgram() && getProgram() == ProgramCache::get(ProgramCache::kSpriteGrey); }
+
+// In the layer's own programs, letters are drawn together with the other pictures.
+void Label::addText(Renderer* renderer, const Mat4& transform) const {
+    const auto getState = [](const char* name) { return ProgramState::getShared(ProgramCache::get(name)); };
+    if (!font->hasEffects()) {
+        ProgramState* state = getState(isGrey() ? ProgramCache::kSpriteGrey : ProgramCache::kSprite);
+        return addLetters(renderer, state, kText, {}, transform);
+    }
+    ProgramState* state = getState(isGrey() ? ProgramCache::kLabelGrey : ProgramCache::kLabel);
+    const bool isOutlined = fontConfig.outlineWidth > 0 && outlineColor.a > 0;
+    if (isOutlined && outlineColor.a != textColor.a) state = ProgramState::create(state->getProgram());
+    state->set("u_textOpacity", isOutlined ? static_cast<float>(textColor.a) / outlineColor.a : 1.0f);
+    if (shadowColor.a > 0) {
+        const Mat4 place = glm::translate(transform, Vec3(shadowOffset.width, shadowOffset.height, 0));
+        addLetters(renderer, state, kShadow, shadowColor, place);
+    }
+    if (isOutlined) addLetters(renderer, state, kOutline, outlineColor, transform);
+    addLetters(renderer, state, kText, textColor, transform);
+}
+
+void Label::addLetters(Renderer* renderer, ProgramState* state, int effect, const Color4& color,
+                       const Mat4& transform) const {
+    const auto multiply = [](int first, int second) { return static_cast<uint8_t>((first * second + 127) / 255); };
+    const Vec2 right(transform[0]), up(transform[1]), origin(transform[3]);
+    const Vec2 signs(effect == kOutline ? -1 : 1, effect == kShadow ? -1 : 1);
+    static std::vector<Vertex> placed;
+    for (const Batch& batch : batches) {
+        placed = batch.vertices;
+        for (Vertex& vertex : placed) {
+            vertex.position = right * vertex.position.x + up * vertex.position.y + origin;
+            vertex.texCoord *= signs;
+            vertex.color = {multiply(vertex.color.r, color.r), multiply(vertex.color.g, color.g),
+                            multiply(vertex.color.b, color.b), multiply(vertex.color.a, color.a)};
+        }
+        renderer->addTriangles(batch.texture, state, getBlend(), placed, batch.indices);
+    }
 }
 
 void Label::drawText(const Mat4& transform) {
-    ProgramState* state = getDrawnState();
+    ProgramState* state = getProgramState();
     state->set("u_textColor", toVec4(textColor));
     const auto drawEffect = [&](Effect effect, const Color4& color, const Mat4& place) {
         state->set("u_effectType", effect);
@@ -354,9 +386,8 @@ void Label::drawText(const Mat4& transform) {
 }
 
 void Label::drawLetters(const Mat4& transform) {
-    ProgramState* state = getDrawnState();
     for (const Batch& batch : batches) {
-        Renderer::drawNow(batch.texture, state, getBlend(), batch.vertices, batch.indices, transform);
+        Renderer::drawNow(batch.texture, getProgramState(), getBlend(), batch.vertices, batch.indices, transform);
     }
 }
 

@@ -81,8 +81,8 @@ protected:
     // with the layer's own. An override may give it a state of its own.
     virtual void chooseProgram();
 
-    // Draws shadow, outline and text, one after another. For each it sets `u_effectType` (2, 1 and 0), `u_effectColor`
-    // and `u_textColor` on the label's program state, then calls `drawLetters`.
+    // For a label with a program of the game. Draws shadow, outline and text, one after another. For each it sets
+    // `u_effectType` (2, 1 and 0), `u_effectColor` and `u_textColor` on the label's program state, then calls `drawLetters`.
     virtual void drawText(const Mat4& transform);
     void drawLetters(const Mat4& transform);
 
@@ -102,7 +102,9 @@ private:
     void addUnderlines();
     void addQuad(Texture* texture, const Corners& corners, const Vec2& texTopLeft, const Vec2& texBottomRight,
                  const Color4& color);
-    ProgramState* getDrawnState() const;
+    void addText(Renderer* renderer, const Mat4& transform) const;
+    void addLetters(Renderer* renderer, ProgramState* state, int effect, const Color4& color, const Mat4& transform) const;
+    bool isGrey() const;
 
     RefPtr<Font> font;
     FontConfig fontConfig;

@@ -129,8 +129,14 @@ TEST_F(LabelOnScreen, DrawsTextOutlineAndShadow) {
     step();
     EXPECT_EQ(at(58, 40), (Color3{128, 0, 0}));
 
+    label->setOpacity(255);                                         // however much of each is to be seen
+    label->setTextColor({255, 0, 0, 128});
+    step();
+    EXPECT_EQ(at(58, 40), (Color3{128, 0, 0}));
+    EXPECT_EQ(at(65, 40), (Color3{0, 0, 255}));
+    label->setTextColor({255, 0, 0, 255});
+
     label->clearEffects();
-    label->setOpacity(255);
     label->setColor({128, 0, 0});
     step();
     EXPECT_EQ(at(60, 40), (Color3{128, 0, 0}));

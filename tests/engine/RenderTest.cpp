@@ -1,6 +1,7 @@
 #include "engine/render/Renderer.h"
 
 #include <array>
+#include <random>
 
 #include <gtest/gtest.h>
 
@@ -173,6 +174,28 @@ TEST_F(Render, MasksNestAndCutToTheirShape) {
     EXPECT_EQ(getPixel(22, 25), (Color4{}));
     EXPECT_EQ(getPixel(37, 25), kBlackPixel);
     EXPECT_EQ(getPixel(39, 0), kGreen);
+}
+
+TEST_F(Render, CallsTakenTogetherLookLikeThePicturesOneByOne) {
+    RefPtr<Texture> red = Texture::create(makeImage(1, {kRed})), green = Texture::create(makeImage(1, {kGreen}));
+    std::mt19937 random(5);
+    std::vector<std::pair<Rect, Texture*>> pictures;
+    for (int i = 0; i < 300; ++i) {
+        const auto pick = [&](int count) { return static_cast<float>(random() % count); };
+        pictures.push_back({{{pick(36), pick(26)}, {1 + pick(8), 1 + pick(8)}}, i % 3 == 0 ? nullptr : i % 3 == 1 ? red : green});
+    }
+    const Color4 seeThrough{255, 255, 255, 100};
+    draw([&](Renderer* renderer) {
+        for (const auto& [rect, texture] : pictures) addQuad(renderer, rect, seeThrough, texture);
+    });
+    const std::vector<uint8_t> together = shown->getPixels();
+    draw([&](Renderer* renderer) {
+        for (const auto& [rect, texture] : pictures) {
+            addQuad(renderer, rect, seeThrough, texture);
+            renderer->add([] {});                                               // nothing goes round a command
+        }
+    });
+    EXPECT_TRUE(together == shown->getPixels());
 }
 
 TEST_F(Render, DrawsMoreQuadsThanOneCallCanName) {

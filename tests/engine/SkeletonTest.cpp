@@ -4,6 +4,8 @@
 
 #include "engine/base/AutoreleasePool.h"
 #include "engine/platform/Image.h"
+#include "engine/render/Texture.h"
+#include "engine/render/TextureCache.h"
 #include "engine/skeleton/Armature.h"
 #include "engine/skeleton/SkeletonAnimation.h"
 #include "engine/skeleton/SkeletonData.h"
@@ -282,6 +284,26 @@ TEST_F(Skeleton, TurnedPicturesStandUpright) {
     EXPECT_EQ(at(40, 50), (Color3{255, 255, 255}));
     EXPECT_EQ(at(40, 30), (Color3{0, 0, 255}));
     EXPECT_EQ(at(55, 40), (Color3{0, 0, 0}));
+}
+
+TEST_F(Skeleton, FilesInUseAreSharedAndLeaveWithTheirLastUser) {
+    const std::string page = folder.getPath() + "parts.png";
+    const RefPtr<Texture> picture = TextureCache::load(page);
+    RefPtr<SkeletonAnimation> node = SkeletonAnimation::create(load("newer.json"));
+    AutoreleasePool::drain();                                                   // only the node holds its files
+    folder.write("newer.json", "");
+    RefPtr<SkeletonData> data = load("newer.json");
+    EXPECT_TRUE(data);
+    EXPECT_EQ(load("newer.json"), data);
+    node = nullptr;
+    AutoreleasePool::drain();
+    EXPECT_EQ(TextureCache::load(page), picture);
+    data = nullptr;
+    AutoreleasePool::drain();
+    EXPECT_NE(TextureCache::load(page), picture);
+
+    const LogLines log;
+    EXPECT_FALSE(load("newer.json"));
 }
 
 TEST_F(Skeleton, MissingFilesGiveNothing) {

@@ -6,7 +6,7 @@
 #include "engine/skeleton/SkeletonData.h"
 #include "ui/animation/UISpineRes.h"
 
-// The loaded files of a figure. Its pictures leave memory with it.
+// The loaded files of a figure. They leave memory with the last who holds or shows them.
 class UISpineData : public engine::Ref {
 public:
     // Null for an unknown figure or one without pictures. When only its bones can't be read, it is empty.
@@ -15,8 +15,7 @@ public:
     bool initJson(UISpineFileID id);
     bool initBinary(UISpineFileID id);
 
-    ~UISpineData() override;
-    void unloadTexture();
+    void unloadTexture() { skeletonData = nullptr; }        // lets go of the files before its own end
 
     bool isEmpty() const { return !skeletonData; }
     UISpineFileID getFileID() const { return fileID; }
@@ -26,6 +25,5 @@ private:
     bool init(UISpineFileID id, const std::string& ending);
 
     UISpineFileID fileID = UISpineFileID::None;
-    std::string prefix;                             // as it was when the files were loaded
     engine::RefPtr<engine::SkeletonData> skeletonData;
 };

@@ -1,0 +1,4 @@
+#pragma once
+
+// Those of the engine so far.
+int countDrawCalls();
