@@ -98,10 +98,6 @@ void MainLayerBase::initAutoPop() {
     tasks->runTasks(0);
 }
 
-void MainLayerBase::callAfter(float seconds, std::function<void()> function) {
-    run(Sequence::create({Delay::create(seconds), Call::create(std::move(function))}));
-}
-
 // Dialogs
 
 LMAlertBase* MainLayerBase::getOpenAlert() const {

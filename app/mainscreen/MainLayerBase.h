@@ -94,7 +94,6 @@ protected:
 private:
     void showDialog(lumaro2d::LMAlertBase* alert);
     void showGuarded(lumaro2d::LMAlertBase* (*create)());
-    void callAfter(float seconds, std::function<void()> function);
     void enterTreasureChallenge();
     void pressRace();
     void didCollectRaceChallenge(engine::Node* icon);

@@ -1,5 +1,7 @@
 #include "content/tool/Picture.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -80,6 +82,18 @@ Picture renderSvg(const std::string& svg) {
                     static_cast<const uint8_t*>(surface->pixels) + y * surface->pitch, surface->w * 4);
     }
     return picture;
+}
+
+void roundCorners(Picture& picture, double radius) {
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
+            const double right = std::max(radius - x - 0.5, x + 0.5 - (picture.width - radius));
+            const double down = std::max(radius - y - 0.5, y + 0.5 - (picture.height - radius));
+            if (right <= 0 || down <= 0) continue;
+            uint8_t& alpha = picture.pixels[(static_cast<size_t>(y) * picture.width + x) * 4 + 3];
+            alpha = static_cast<uint8_t>(alpha * std::clamp(radius - std::hypot(right, down) + 0.5, 0.0, 1.0));
+        }
+    }
 }
 
 Box findContent(const Picture& picture) {

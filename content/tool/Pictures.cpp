@@ -9,6 +9,7 @@
 #include "content/tool/Expression.h"
 #include "content/tool/Picture.h"
 #include "content/tool/Resolution.h"
+#include "content/tool/RoomPictures.h"
 #include "content/tool/Sheet.h"
 
 namespace content {
@@ -79,7 +80,10 @@ void buildFile(const PictureFile& file, const Resolution& resolution, const Draw
         ? std::vector{folder + file.name + ".plist", folder + file.texture} : std::vector{folder + file.name};
     output.make(files, source, [&] {
         std::vector<Picture> pictures;
-        for (const std::string& svg : drawn) pictures.push_back(renderSvg(svg));
+        for (size_t i = 0; i < drawn.size(); ++i) {
+            pictures.push_back(renderSvg(drawn[i]));
+            if (file.frames[i].radius > 0) roundCorners(pictures.back(), file.frames[i].radius * resolution.scale);
+        }
         if (!isSheet) {
             savePicture(pictures[0], output.getPath(files[0]));
             return;
@@ -126,17 +130,19 @@ void addPictures(const std::string& source, const Drawings& drawings, Output& ou
     std::vector<std::filesystem::path> lists;
     for (const auto& entry : std::filesystem::directory_iterator(source + "/pictures")) lists.push_back(entry.path());
     std::sort(lists.begin(), lists.end());
-    for (const auto& list : lists) {
-        for (const PictureFile& file : readPictureList(list)) {
+    const auto addFiles = [&](const std::string& list, const std::vector<PictureFile>& files) {
+        for (const PictureFile& file : files) {
             const auto add = [&](const Resolution& resolution) {
-                output.add(list.filename().string() + ": " + file.name, [&drawings, &output, file, resolution] {
+                output.add(list + ": " + file.name, [&drawings, &output, file, resolution] {
                     buildFile(file, resolution, drawings, output);
                 });
             };
             if (file.roomArt) add(kRoomResolution);
             else for (const Resolution& resolution : kResolutions) add(resolution);
         }
-    }
+    };
+    for (const auto& list : lists) addFiles(list.filename(), readPictureList(list));
+    addFiles("rooms.json", readRoomPictures(source));
 }
 
 }  // namespace content

@@ -13,6 +13,7 @@ struct PictureFile {
     struct Frame {
         std::string name, layers, language = "En";
         double width = 0, height = 0;       // in units of 1,620 to the window's height; width 0: as wide as its text
+        double radius = 0;                  // of its corners
     };
 
     std::string name;                       // "MainMenuLayer/TopInfoNode", "Logo/Logo.png"

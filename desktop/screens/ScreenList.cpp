@@ -14,6 +14,7 @@ const std::vector<ScreenEntry>& ScreenList::getAll() {
             getAppScreens,
             getLevelScreens,
             getRaceScreens,
+            getRoomsScreens,
             getScrewScreens,
             getStoreScreens,
             getSystemScreens,

@@ -31,6 +31,7 @@ public:
 std::vector<ScreenEntry> getAppScreens();
 std::vector<ScreenEntry> getLevelScreens();
 std::vector<ScreenEntry> getRaceScreens();
+std::vector<ScreenEntry> getRoomsScreens();
 std::vector<ScreenEntry> getScrewScreens();
 std::vector<ScreenEntry> getStoreScreens();
 std::vector<ScreenEntry> getSystemScreens();

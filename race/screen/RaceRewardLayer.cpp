@@ -91,10 +91,6 @@ void RaceRewardLayer::createChest(int ranking) {
     addChild(chest);
 }
 
-void RaceRewardLayer::callAfter(float seconds, std::function<void()> function) {
-    run(Sequence::create({Delay::create(seconds), Call::create(std::move(function))}));
-}
-
 // Opening
 
 void RaceRewardLayer::openBox() {

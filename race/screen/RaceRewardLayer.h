@@ -40,7 +40,6 @@ private:
     void grant(RaceRound* round);
     void createChest(int ranking);
     void goOn();
-    void callAfter(float seconds, std::function<void()> function);
 
     bool busy = true;                               // arriving, opening or leaving: taps count for nothing
     bool opened = false;

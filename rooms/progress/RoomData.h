@@ -49,6 +49,10 @@ public:
     // the slot is not for sale. Saved at once.
     bool buySlot(int slotID);
 
+    // The same for a slot that may be the player's already, as a choice of style finds it. In the tutorial the choice
+    // comes before the purchase.
+    bool ownSlot(int slotID);
+
     // Gives a slot its style, which the slots that copy it follow. `delivered`: a style that had to be paid for has now
     // been obtained. Saved at once.
     void chooseSkin(int slotID, int skinID, bool delivered);

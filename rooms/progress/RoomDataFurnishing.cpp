@@ -68,6 +68,11 @@ bool RoomData::buySlot(int slotID) {
     return true;
 }
 
+bool RoomData::ownSlot(int slotID) {
+    const auto* slot = getSlot(slotID);
+    return slot && (slot->isActive() || buySlot(slotID));
+}
+
 void RoomData::chooseSkin(int slotID, int skinID, bool delivered) {
     auto* slot = getSlot(slotID);
     if (!slot) return;

@@ -1,9 +1,32 @@
 #pragma once
 
+#include <string>
+
 #include "ui/dialogs/AlertBase.h"
 
-// A new room opens.
+// A new room opens: its picture wakes up, and from there a tap leads into it.
 class NewRoomAlert : public AlertBase {
 public:
-    static NewRoomAlert* create();
+    static NewRoomAlert* create() { return createAlert<NewRoomAlert>(); }
+    NewRoomAlert();
+    ~NewRoomAlert() override;
+
+    void closeAction(engine::Ref* sender) override;         // enters the room
+    float alertContainerScale() override { return 1; }
+
+protected:
+    void build() override;
+    float playEntrance(Animation from) override;
+
+private:
+    engine::Sprite* addThumbnail();
+
+    int roomID;
+    std::string thumbnail;                          // its file
+    AutoLocalizeLabel* title = nullptr;             // children, like the next
+    engine::Sprite* greyThumbnail = nullptr;
+    engine::Sprite* colorThumbnail = nullptr;
+    ScaleMenuItem* enterButton = nullptr;
+    UISpineAnimation* lock = nullptr;
+    UISpineAnimation* glow = nullptr;
 };

@@ -44,6 +44,10 @@ public:
     virtual int getLeftRoleIndex3() const { return at(3).index; }
     virtual int getLeftRoleMoveType3() const { return at(3).moveType; }
 
+    // The same by position, 1 to 6.
+    RoleType getRoleAt(int position) const { return at(position).role; }
+    int getRoleIndexAt(int position) const { return at(position).index; }
+
     const std::string& getTextKey() const { return textKey; }
     const std::vector<int>& getFocusRoles() const { return focusRoles; }        // the positions of those who speak
     bool isFocusRole(int position) const;

@@ -68,10 +68,6 @@ void ShowBoxBonusLayer::createBox(bool big) {
     });
 }
 
-void ShowBoxBonusLayer::callAfter(float seconds, std::function<void()> function) {
-    run(Sequence::create({Delay::create(seconds), Call::create(std::move(function))}));
-}
-
 void ShowBoxBonusLayer::dismiss() {
     if (locked) return;
     locked = true;

@@ -34,7 +34,6 @@ public:
 
 private:
     void createBox(bool big);
-    void callAfter(float seconds, std::function<void()> function);
 
     bool locked = true;
     engine::Vector<RewardCfg*> rewards;

@@ -11,8 +11,6 @@ static bool isKnown(const std::string& name, const std::set<std::string>& assets
 TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
     const auto assets = findAssets();
     if (assets.empty()) GTEST_SKIP() << "no assets";
-    // Pictures of finished rooms, which come with the rooms' furniture.
-    const std::set<std::string> later = {"AlertLayer/Build/RoomSketch/roomsketch_"};
     // Java classes, and what the packagers read and write.
     const std::set<std::string> others = {"Ads", "Analysis", "IAP", "Lumaro2D",
                                           "ConfigDev", "LevelPackgae", "Rooms", "Buildings"};
@@ -20,7 +18,7 @@ TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
     for (const auto& [name, place] : findInCode("[A-Z][A-Za-z0-9]+(?:/[A-Za-z0-9_%.-]*)+")) {
         // Texts, and pictures with words in them, have a file for each language.
         const std::string stem = name.substr(0, name.rfind('.')), localized = stem + "-En";
-        if (others.count(name.substr(0, name.find('/'))) || later.count(name)) continue;
+        if (others.count(name.substr(0, name.find('/')))) continue;
         if (isKnown(name.starts_with("Text/") ? stem : name, assets) || isKnown(localized, assets)) continue;
         missing.emplace(name, place);
     }

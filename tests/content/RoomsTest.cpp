@@ -106,9 +106,9 @@ TEST_F(RoomsTest, HaveTextsAndScenes) {
     }
 }
 
-// The pictures come with the screen that shows rooms; until then this lists what it needs.
 TEST_F(RoomsTest, HaveTheirPictures) {
     const auto assets = findAssets();
+    if (assets.empty()) GTEST_SKIP() << "no assets";
     Names missing;
     eachRoom([&](const RoomCfg* room) {
         const std::string folder = "Story/Room" + std::to_string(room->getID()) + "/";
@@ -124,7 +124,7 @@ TEST_F(RoomsTest, HaveTheirPictures) {
             }
         }
     });
-    if (!missing.empty()) GTEST_SKIP() << missing.size() << " pictures are missing:" << listNames(missing);
+    EXPECT_TRUE(missing.empty()) << missing.size() << " pictures are missing:" << listNames(missing);
 }
 
 }  // namespace

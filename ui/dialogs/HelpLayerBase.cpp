@@ -133,10 +133,6 @@ void HelpLayerBase::didDismiss() {
     disableKeyboard();
 }
 
-void HelpLayerBase::callAfter(float seconds, const std::function<void()>& function) {
-    run(Sequence::create({Delay::create(seconds), Call::create(function)}));
-}
-
 bool HelpLayerBase::onTouchBegan(Touch*, Event*) { return true; }
 
 void HelpLayerBase::onTouchEnded(Touch*, Event*) { dismiss(); }

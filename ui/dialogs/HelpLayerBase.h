@@ -56,7 +56,6 @@ protected:
 
 private:
     void addTapHint();
-    void callAfter(float seconds, const std::function<void()>& function);
 
     AutoLocalizeLabel* tapLabel = nullptr;
     std::vector<std::function<void()>> entrances;

@@ -176,12 +176,8 @@ void LMAlertBase::addToNode(Node* node) {
 }
 
 void LMAlertBase::endShowAfter(float seconds) {
-    callAfter(seconds, [this] { didShow(); });
-}
-
-void LMAlertBase::callAfter(float seconds, std::function<void()> function) {
-    if (seconds > 0) run(Sequence::create({Delay::create(seconds), Call::create(std::move(function))}));
-    else function();
+    if (seconds > 0) callAfter(seconds, [this] { didShow(); });
+    else didShow();
 }
 
 void LMAlertBase::didShow() {
@@ -254,7 +250,8 @@ void LMAlertBase::fadeShadowOut(float seconds) {
 }
 
 void LMAlertBase::endDismissAfter(float seconds) {
-    callAfter(seconds, [this] { didDismiss(); });
+    if (seconds > 0) callAfter(seconds, [this] { didDismiss(); });
+    else didDismiss();
 }
 
 void LMAlertBase::didDismiss() {

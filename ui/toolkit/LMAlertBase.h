@@ -88,9 +88,6 @@ protected:
     void fadeShadowOut(float seconds);
     void endDismissAfter(float seconds);
 
-    // As an action of the dialog, so not once it has gone; 0: now.
-    void callAfter(float seconds, std::function<void()> function);
-
     // False when the request was dropped. With `Pop` and `Pop` the next dialog waits until this one has gone.
     bool push(LMAlertBase* child, Animation out, Animation in);
     bool pop(Animation out, Animation in);

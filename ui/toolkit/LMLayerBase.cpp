@@ -1,5 +1,8 @@
 #include "ui/toolkit/LMLayerBase.h"
 
+#include <utility>
+
+#include "engine/actions/Actions.h"
 #include "engine/scene/Event.h"
 
 using namespace engine;
@@ -18,5 +21,9 @@ void LMLayerBase::onKeyReleased(KeyCode key, Event* event) {
 }
 
 bool LMLayerBase::onKeyBackAction() { return false; }
+
+void LMLayerBase::callAfter(float seconds, std::function<void()> function) {
+    run(Sequence::create({Delay::create(seconds), Call::create(std::move(function))}));
+}
 
 }  // namespace lumaro2d

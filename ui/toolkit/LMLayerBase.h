@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/scene/Layer.h"
 
 namespace lumaro2d {
@@ -17,6 +19,10 @@ public:
 
     // True when the layer has dealt with the key.
     virtual bool onKeyBackAction();
+
+protected:
+    // As an action of the layer, so not once it has gone; 0: in the next frame.
+    void callAfter(float seconds, std::function<void()> function);
 };
 
 }  // namespace lumaro2d

@@ -1,0 +1,210 @@
+#include "content/tool/RoomPictures.h"
+
+#include <algorithm>
+#include <cctype>
+#include <cstdio>
+#include <sstream>
+#include <stdexcept>
+#include <utility>
+
+#include "content/tool/Expression.h"
+#include "content/tool/packs/Records.h"
+#include "content/tool/packs/Sources.h"
+#include "engine/base/AutoreleasePool.h"
+
+using namespace lumaro2d;
+
+namespace content {
+
+namespace {
+constexpr double kWidth = 3900, kHeight = 2160, kFloor = 960;       // of every room
+constexpr double kIconWidth = 330, kIconHeight = 250;
+constexpr double kThumbWidth = 1959, kThumbHeight = 1180, kThumbRadius = 96;
+constexpr const char* kThumbFrame = "frame(color=#ffffff,line=20,radius=86) frame(color=#b9743a,line=6,radius=75)@19";
+constexpr int kStyles = 3;
+
+// From the top left corner of the room.
+struct Place {
+    double x = 0, y = 0, width = 0, height = 0;
+};
+
+// The part of the room that a picture shows.
+struct View {
+    double x = 0, y = 0, scale = 1;
+};
+
+std::string put(const std::string& drawing, const Place& at, const View& view = {}) {
+    const auto number = [&](double value) { return formatNumber(value * view.scale); };
+    return drawing + "@" + number(at.x - view.x) + "," + number(at.y - view.y) + "," + number(at.width) + ","
+        + number(at.height) + " ";
+}
+
+PictureFile makeFile(const std::string& name, const std::string& layers, double width, double height) {
+    return {name, "", {{name, layers, "En", width, height}}, true};
+}
+
+struct Furniture {
+    std::string drawing;                                // "sofa"
+    Place at;
+    int order = 0;                                      // of drawing
+    bool isPicture = false;                             // a file of its own: floors and wallpapers
+    bool hasOld = false;                                // something shabby stands there before
+};
+
+class Room {
+public:
+    Room(const LMDictionary* room, const LMDictionary* items) : id(room->tryToGetIntValue("ID")) {
+        eachText(needArray(room, "Colors"), [&](const std::string& colors) {
+            std::istringstream words(colors);
+            std::string main, second, wood;
+            words >> main >> second >> wood;
+            looks.push_back("(main=" + main + ",second=" + second + ",wood=" + wood + ")");
+        });
+        if (looks.size() != kStyles) throw std::runtime_error("a room has colours for each of its three styles");
+        std::istringstream parts(readText(room, "Walls"));
+        for (std::string part; parts >> part;) addWallPart(part);
+        eachRecord(needArray(room, "Slots"), [&](const LMDictionary* slot) { addSlot(slot, items); });
+    }
+
+    void addPictures(std::vector<PictureFile>& files) const {
+        const std::string name = std::to_string(id), folder = "Story/Room" + name + "/";
+        files.push_back(makeFile(folder + "0_0_1.webp", drawShell(0, {}), kWidth, kHeight));
+        for (int slot = 1; slot <= static_cast<int>(slots.size()); ++slot) {
+            addFurniture(files, folder, slot);
+            addIcons(files, folder, slot);
+        }
+
+        // Neighbours in the choice of rooms show different styles.
+        constexpr double kShown = 2800, kTop = 330;
+        const int style = 1 + (id - 1) % kStyles;
+        const View thumb{(kWidth - kShown) / 2, kTop, kThumbWidth / kShown};
+        files.push_back(makeFile("AlertLayer/Build/RoomThumb/" + name + ".webp",
+                                 drawRoom(style, thumb) + kThumbFrame,
+                                 kThumbWidth, kThumbHeight));
+        files.back().frames[0].radius = kThumbRadius;
+        files.push_back(makeFile("AlertLayer/Build/RoomSketch/roomsketch_" + name + ".webp", drawRoom(style, {}), kWidth,
+                                 kHeight));
+    }
+
+private:
+    // "window_1@860,430,560,560"
+    void addWallPart(const std::string& text) {
+        Place at;
+        const size_t sign = text.find('@');
+        if (sign == text.npos || sign == 0 ||
+            std::sscanf(text.c_str() + sign, "@%lf,%lf,%lf,%lf", &at.x, &at.y, &at.width, &at.height) != 4) {
+            throw std::runtime_error("no part of a wall: " + text);
+        }
+        walls.emplace_back(text.substr(0, sign) + looks.at(text[sign - 1] - '1'), at);
+    }
+
+    void addSlot(const LMDictionary* slot, const LMDictionary* items) {
+        const std::string name = readText(slot, "Item");
+        const auto* item = needDictionary(items, name);
+        int x = 0, y = 0;
+        if (std::sscanf(readText(slot->contains("At") ? slot : item, "At").c_str(), "%d,%d", &x, &y) != 2) {
+            throw std::runtime_error("no place for " + name);
+        }
+        const double width = item->tryToGetIntValue("Width"), height = item->tryToGetIntValue("Height");
+        Furniture furniture;
+        furniture.drawing = name;
+        furniture.drawing[0] = static_cast<char>(std::tolower(name[0]));
+        furniture.at = {x - width / 2, kHeight - y - height, width, height};
+        furniture.order = item->tryToGetIntValue("ZOrder", 10 + (1000 - y) / 20);
+        furniture.isPicture = item->tryToGetBoolValue("Picture");
+        furniture.hasOld = slot->tryToGetBoolValue("Old");
+        slots.push_back(furniture);
+    }
+
+    std::string getDrawing(const Furniture& furniture, int style) const {
+        return furniture.drawing + "_" + std::to_string(style) + looks[style - 1];
+    }
+
+    // Faded, mended and with a cobweb.
+    static std::string drawOld(const Furniture& furniture) {
+        const double width = furniture.at.width, height = furniture.at.height, size = std::min(width, height);
+        return furniture.drawing + "_1(main=#b3a698,second=#ddd2c0,wood=#94826e) " +
+            put("patch", {width * 0.62, height * 0.4, size * 0.22, size * 0.22}) +
+            put("cobweb", {width * 0.08, height * 0.1, size * 0.45, size * 0.45});
+    }
+
+    // Walls and floor in a style, 0 as they were found. Where the wall isn't for sale it is papered already.
+    std::string drawShell(int style, const View& view) const {
+        const bool sellsWall = std::any_of(slots.begin(), slots.end(), [](const Furniture& slot) {
+            return slot.drawing == "wallpaper";
+        });
+        const auto getLook = [&](const char* drawing, int look) {
+            return drawing + std::to_string(look) + (look ? looks[look - 1] : "");
+        };
+        const int paper = sellsWall ? style : 1 + id % kStyles;
+        std::string layers = put(getLook("wallpaper_", paper), {0, 0, kWidth, kHeight - kFloor}, view) +
+            put(getLook("floor_", style), {0, kHeight - kFloor, kWidth, kFloor}, view);
+        for (const auto& [drawing, at] : walls) layers += put(drawing, at, view);
+        return layers;
+    }
+
+    std::string drawRoom(int style, const View& view) const {
+        std::vector<const Furniture*> sorted;
+        for (const Furniture& slot : slots) {
+            if (!slot.isPicture) sorted.push_back(&slot);
+        }
+        std::stable_sort(sorted.begin(), sorted.end(), [](const auto* a, const auto* b) { return a->order < b->order; });
+        std::string layers = drawShell(style, view);
+        for (const Furniture* slot : sorted) layers += put(getDrawing(*slot, style), slot->at, view);
+        return layers;
+    }
+
+    void addFurniture(std::vector<PictureFile>& files, const std::string& folder, int number) const {
+        const Furniture& slot = slots[number - 1];
+        const std::string pack = "ItemPack" + std::to_string(number);
+        PictureFile sheet{folder + pack, folder + pack + ".webp", {}, false};
+        for (int style = slot.hasOld ? 0 : 1; style <= kStyles; ++style) {
+            const std::string name = std::to_string(number) + "_" + std::to_string(style) + "_1";
+            std::string layers = style ? getDrawing(slot, style) : drawOld(slot);
+            if (!slot.isPicture) {
+                sheet.frames.push_back({pack + "/" + name + ".png", layers, "En", slot.at.width, slot.at.height});
+                continue;
+            }
+            // A new wallpaper goes around what hangs on the wall.
+            if (slot.drawing == "wallpaper") {
+                for (const auto& [drawing, at] : walls) layers += " " + put(drawing, at);
+            }
+            files.push_back(makeFile(folder + name + ".webp", layers, slot.at.width, slot.at.height));
+        }
+        if (!sheet.frames.empty()) files.push_back(sheet);
+    }
+
+    // The whole piece, or the middle of a wall or floor.
+    void addIcons(std::vector<PictureFile>& files, const std::string& folder, int number) const {
+        const Furniture& slot = slots[number - 1];
+        const std::string pack = "AvatarPack" + std::to_string(number);
+        PictureFile sheet{folder + pack, folder + pack + ".webp", {}, true};
+        const double part = kIconHeight / slot.at.height, width = slot.at.width * part;
+        const Place middle{(kIconWidth - width) / 2, 0, width, kIconHeight};
+        const Place whole{12, 8, kIconWidth - 24, kIconHeight - 16};
+        for (int style = 1; style <= kStyles; ++style) {
+            const std::string name = "/avatar_" + std::to_string(number) + "_" + std::to_string(style) + ".png";
+            sheet.frames.push_back({pack + name, put(getDrawing(slot, style), slot.isPicture ? middle : whole), "En",
+                                    kIconWidth, kIconHeight});
+        }
+        files.push_back(sheet);
+    }
+
+    int id;
+    std::vector<std::string> looks;                     // colours of each style
+    std::vector<std::pair<std::string, Place>> walls;   // what hangs there from the start
+    std::vector<Furniture> slots;
+};
+}  // namespace
+
+std::vector<PictureFile> readRoomPictures(const std::string& source) {
+    const engine::AutoreleasePool pool;
+    const auto* rooms = Sources(source).readDictionary("config/rooms.json");
+    std::vector<PictureFile> files;
+    eachRecord(needArray(rooms, "Rooms"), [&](const LMDictionary* room) {
+        Room(room, needDictionary(rooms, "Items")).addPictures(files);
+    });
+    return files;
+}
+
+}  // namespace content

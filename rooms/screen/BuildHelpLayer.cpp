@@ -1,0 +1,128 @@
+#include "rooms/screen/BuildHelpLayer.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/scene/ColorLayer.h"
+#include "engine/scene/Director.h"
+#include "framework/resolution/Px.h"
+#include "ui/animation/UISpineLoader.h"
+#include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/widgets/ScreenUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+using enum LMLanguageType;
+
+BuildHelpLayer* BuildHelpLayer::create() { return createRef<BuildHelpLayer>(); }
+
+BuildHelpLayer::~BuildHelpLayer() { UISpineLoader::sharedInstance()->unload(UISpineFileID::CoinHelpAni); }
+
+bool BuildHelpLayer::init() {
+    if (!LMLayerBase::init()) return false;
+    veil = ColorLayer::create({0, 0, 0, 204});
+    addChild(veil);
+    const Size window = Director::getWindowSize();
+    content = Node::create();
+    content->setContentSize(window);
+    content->setAnchor({0.5f, 0.5f});
+    content->setPosition({window.width / 2, window.height / 2});
+    content->setCascadesOpacity(true);
+    addChild(content);
+
+    addFigure();
+    addTitle();
+    addCall();
+    addCaption("CoinHelpText.Beat", px(0, 194), 0.4f);
+    addCaption("CoinHelpText.Earn", px(594, -462), 0.6f);
+    addCaption("CoinHelpText.Complete", px(-594, -462), 0.7f);
+    addTapHint();
+
+    setTouchEnabled(true);
+    enableKeyboard();
+    callAfter(1.5f, [this] { busy = false; });
+    return true;
+}
+
+// Content: places are seen from the middle of the window
+
+Node* BuildHelpLayer::addText(const char* key, const TextSizes& sizes, const TextStyle& style, const Vec2& place,
+                              float width) {
+    const Size size = content->getContentSize();
+    return ScreenUtil::addText(content, key, sizes, style, Vec2(size.width / 2, size.height / 2) + place, width);
+}
+
+void BuildHelpLayer::addFigure() {
+    UISpineAnimation* figure = ScreenUtil::createAnimation(UISpineFileID::CoinHelpAni, "CoinHelpAni", false);
+    const Size size = content->getContentSize();
+    figure->setPosition({size.width / 2, size.height / 2});
+    content->addChild(figure);
+}
+
+// Thrown up from the cards below, it falls and settles where it began.
+void BuildHelpLayer::addTitle() {
+    const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
+    Node* title = addText("Common.LevelCompleted", 86, look, px(20, 500), px(450));
+    title->setRotation(-3);
+    title->setPosition(title->getPosition() - px(50, 260));
+    title->setOpacity(0);
+    title->run(Together::create(
+        {Sequence::create({ScaleTo::create(0.23f, 1.1f), ScaleTo::create(0.24f, 0.82f), ScaleTo::create(0.3f, 1.1f),
+                           ScaleTo::create(0.33f, 1)}),
+         Sequence::create({MoveBy::create(0.4f, px(50, 280)), MoveBy::create(0.37f, px(0, -40)),
+                           MoveBy::create(0.33f, px(0, 20))}),
+         Sequence::create({RotateBy::create(0.4f, -5), RotateBy::create(0.37f, 8), RotateBy::create(0.33f, -3)}),
+         FadeTo::create(0.4f, 255)}));
+}
+
+void BuildHelpLayer::addCall() {
+    const auto look = [](AutoLocalizeLabel* label) {
+        label->enableVerticalGradient({255, 249, 80}, {255, 179, 42});
+        label->setOutline({171, 58, 8}, static_cast<int>(px(4)));
+        label->setShadow({231, 114, 0}, pxSize(0, -7));
+    };
+    Node* call = addText("CoinHelpText.Go", {124, {{Japanese, 120}}}, TextStyle(look), px(0, -60));
+    call->setScale(0.001f);
+    call->run(Sequence::create({Delay::create(0.7f), ScaleTo::create(0.23f, 1.3f), ScaleTo::create(0.37f, 1)}));
+}
+
+void BuildHelpLayer::addCaption(const char* key, const Vec2& place, float delay) {
+    Node* caption = addText(key, 70, TextLook{{255, 255, 255}}, place, px(620));
+    caption->setPosition(caption->getPosition() + px(0, 150));
+    caption->setOpacity(0);
+    caption->setScale(0.001f);
+    caption->run(Sequence::create(
+        {Delay::create(delay),
+         Together::create({MoveBy::create(0.3f, px(0, -160)), ScaleTo::create(0.3f, 1.05f), FadeTo::create(0.3f, 255)}),
+         Together::create({MoveBy::create(0.3f, px(0, 10)), ScaleTo::create(0.3f, 1)})}));
+}
+
+void BuildHelpLayer::addTapHint() {
+    Node* hint = addText("Common.TapToContinue", 70, TextLook{{255, 255, 255}, {52, 139, 7}, 5}, {0, 0});
+    const Vec2 place(hint->getPosition().x, px(90));
+    hint->setPosition(place - px(0, 100));
+    hint->setOpacity(0);
+    hint->run(Sequence::create(
+        {Delay::create(1.1f), Together::create({Ease::create(MoveTo::create(0.2f, place), Easing::sineOut),
+                                                Ease::create(FadeTo::create(0.2f, 255), Easing::sineOut)})}));
+}
+
+// Leaving
+
+void BuildHelpLayer::dismiss() {
+    if (busy) return;
+    busy = true;
+    const float scale = content->getScale();
+    auto* vanish = Together::create({FadeTo::create(0.1f, 0), ScaleTo::create(0.1f, 0.8f * scale)});
+    content->run(Sequence::create({ScaleTo::create(0.2f, 1.1f * scale), vanish}));
+    veil->run(FadeTo::create(0.4f, 0));
+    run(Sequence::create({Delay::create(0.4f), RemoveSelf::create()}));
+}
+
+bool BuildHelpLayer::onTouchBegan(Touch*, Event*) {
+    dismiss();
+    return true;
+}
+
+bool BuildHelpLayer::onKeyBackAction() {
+    dismiss();
+    return true;
+}

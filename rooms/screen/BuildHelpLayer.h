@@ -1,0 +1,34 @@
+#pragma once
+
+#include "ui/toolkit/LMLayerBase.h"
+
+namespace engine {
+class ColorLayer;
+}
+class TextStyle;
+class TextSizes;
+
+// Explains over the build screen where coins come from. It comes by itself and leaves for good at a tap.
+class BuildHelpLayer : public lumaro2d::LMLayerBase {
+public:
+    static BuildHelpLayer* create();
+    ~BuildHelpLayer() override;
+    bool init() override;
+
+    void dismiss();                                 // not while it is on its way in or out
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+    bool onKeyBackAction() override;
+
+private:
+    engine::Node* addText(const char* key, const TextSizes& sizes, const TextStyle& style, const engine::Vec2& place,
+                          float width = 0);
+    void addFigure();
+    void addTitle();
+    void addCall();
+    void addCaption(const char* key, const engine::Vec2& place, float delay);
+    void addTapHint();
+
+    bool busy = true;
+    engine::ColorLayer* veil = nullptr;             // children, like the next
+    engine::Node* content = nullptr;
+};

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Layer.h"
+#include "rooms/config/SlotCfg.h"
+
+namespace engine {
+class Menu;
+class SpriteMenuItem;
+}
+class BuildMainLayer;
+class RoomData;
+class ScaleMenuItem;
+class SkinDataLM;
+
+// The styles of a slot beside it: each one tapped shows in the room, and the button takes it. Styles that aren't the
+// player's yet are paid for with a video where there are any, else with jewels.
+class ChooseItemsLayer : public engine::Layer {
+public:
+    static ChooseItemsLayer* create(RoomData* room, int slotID, bool isGuide);      // null for an unknown slot
+    ~ChooseItemsLayer() override;
+    using engine::Layer::init;
+    bool init(RoomData* room, int slotID, bool isGuide);
+
+    virtual RoomData* getRoomData() const { return room; }
+    virtual int getSlotID() const { return slotID; }
+    bool isFirst() const { return first; }          // the slot had no style yet: one has to be taken
+    float getOriginScale() const { return originScale; }
+    void setOriginScale(float scale);               // and scales it
+    void setEnabled(bool enabled);
+
+    void refresh(RoomData* room, int slotID);       // null: the same room
+
+    // It stands beside the slot's point, in the parent's space, and leaves its parent when it is hidden.
+    void show(SlotCfg::FramePos framePos, const engine::Vec2& slot);
+    void hide();
+
+    // Where its parts rest, in the world, also while it is on its way in. Places count from 1.
+    engine::Vec2 getSkinWorldPos(int place) const;
+    engine::Vec2 getButtonWorldPos() const;
+
+    // What the buttons do. Without a sender `chooseAction` shows the selected style.
+    void chooseAction(engine::Ref* sender);
+    void confirmAction(engine::Ref* sender);
+    void cancelAction(engine::Ref* sender);
+    void watchAction(engine::Ref* sender);
+    void buyAction(engine::Ref* sender);
+
+    // Set by the owner.
+    std::function<void(int slotID)> closedCallback;
+    std::function<void(int slotID, int skinID)> previewCallback;
+    std::function<void(int slotID, int skinID)> buyCallback;
+    std::function<void(int slotID, int skinID)> watchCallback;
+
+private:
+    BuildMainLayer* getScreen() const;              // null outside of it
+    std::vector<SkinDataLM*> listSkins() const;
+    void addSkin(SkinDataLM* skin, int place);
+    void addPriceTag(engine::Node* item);
+    void addActionButton();
+    void take(int skinID);
+    engine::Vec2 getRestingWorldPos(const engine::Vec2& point) const;
+
+    engine::Vec2 findPlace(SlotCfg::FramePos framePos, const engine::Vec2& slot);
+    void addArrow(const engine::Vec2& position, float rotation);
+
+    engine::RefPtr<RoomData> room;
+    int slotID = 1;
+    int selectedSkin = -1;                          // none
+    bool first = true;
+    bool offersVideo = false;
+    bool guideMode = false;                         // a tutorial waits for the chooser
+    bool guideWaits = false;                        // and then for a style to be tapped
+    bool shown = false;
+    float originScale = 1;
+    engine::Menu* itemsMenu = nullptr;              // a child; the button is in it
+    ScaleMenuItem* actionButton = nullptr;
+};

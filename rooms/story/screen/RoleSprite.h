@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Node.h"
+
+namespace engine {
+class Sprite;
+}
+enum RoleType : int;
+
+// A character of the story with one of its expressions. Those who don't speak stand back and in the dark.
+class RoleSprite : public engine::Node {
+public:
+    static RoleSprite* create(RoleType type, int index, bool isLeft);       // pictures look to the left; isLeft: mirrored
+    using engine::Node::init;
+    virtual bool init(RoleType type, int index, bool isLeft);
+
+    virtual float getOriginScale() const { return originScale; }
+    virtual RoleType getRoleType() const { return type; }
+    virtual int getCurrentFrameIndex() const { return index; }
+    virtual bool getIsLeft() const { return isLeft; }
+    std::string getTextureName() const { return getTextureName(type, index); }
+    static std::string getTextureName(RoleType type, int index);
+
+    void setRoleScale(float scale);
+    void changeToIndex(int index);
+    void focus(bool animated);                      // lit at first
+    void unfocus(bool animated);
+
+private:
+    void light(bool on, bool animated);
+
+    RoleType type{};
+    int index = 0;
+    bool isLeft = false;
+    bool focused = true;
+    float originScale = 1;
+    engine::Sprite* picture = nullptr;              // a child
+};

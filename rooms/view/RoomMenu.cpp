@@ -1,0 +1,20 @@
+#include "rooms/view/RoomMenu.h"
+
+#include "engine/scene/Director.h"
+#include "engine/scene/Touch.h"
+
+using namespace engine;
+
+RoomMenu* RoomMenu::create() { return createRef<RoomMenu>(); }
+
+// The highest one; of equals the one that came first.
+MenuItem* RoomMenu::getItemForTouch(Touch* touch) {
+    if (!Rect{{0, 0}, Director::getWindowSize()}.contains(touch->getLocation())) return nullptr;
+    MenuItem* found = nullptr;
+    for (Node* child : getChildren()) {
+        auto* item = dynamic_cast<MenuItem*>(child);
+        if (!item || !item->isVisible() || !item->isEnabled() || !item->containsWorldPoint(touch->getLocation())) continue;
+        if (!found || item->getZOrder() > found->getZOrder()) found = item;
+    }
+    return found;
+}

@@ -1,0 +1,249 @@
+#include <algorithm>
+#include <string>
+
+#include "app/mainscreen/MainButtonLayer.h"
+#include "app/mainscreen/MainScene.h"
+#include "dialogs/ExitAlert.h"
+#include "engine/platform/InputQueue.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Menu.h"
+#include "rooms/config/RoomCfg.h"
+#include "rooms/progress/RoomData.h"
+#include "rooms/progress/SkinDataLM.h"
+#include "rooms/progress/SlotData.h"
+#include "rooms/progress/StoryData.h"
+#include "rooms/screen/BuildMainLayer.h"
+#include "rooms/screen/BuyBuildItemAlert.h"
+#include "rooms/screen/ChooseItemsLayer.h"
+#include "rooms/story/ScenarioData.h"
+#include "rooms/story/screen/ScenarioLayer.h"
+#include "rooms/view/BuildRoomLayer.h"
+#include "rooms/view/RoomMenu.h"
+#include "rooms/view/ShowBoxBonusLayer.h"
+#include "rooms/view/SlotButton.h"
+#include "services/config/GameConstants.h"
+#include "services/save/AppInfo.h"
+#include "services/save/DataManager.h"
+#include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
+#include "tests/game/GameTest.h"
+#include "tests/game/Player.h"
+#include "ui/dialogs/VideoButton.h"
+#include "ui/widgets/ScaleMenuItem.h"
+
+using namespace engine;
+
+namespace {
+
+// Rooms are furnished by a finger: whatever is open is tapped, then the next slot.
+class FurnishingTest : public GameTest {
+protected:
+    static constexpr int kStyles = 3;
+
+    void enterRooms(int level = 400) {
+        start();
+        waitForServices();
+        Player::data()->setUnlockLevel(level);
+        Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
+        wait(1);
+    }
+
+    static BuildMainLayer* screen() {
+        Scene* scene = Director::isInTransition() ? nullptr : Director::getScene();
+        return scene ? dynamic_cast<BuildMainLayer*>(scene->getChildren().at(0)) : nullptr;
+    }
+
+    static StoryData* story() { return Player::data()->getStoryData(); }
+
+    template <class T>
+    static bool isOpen() {
+        const auto& children = screen()->getChildren();
+        return std::any_of(children.begin(), children.end(), [](Node* child) { return dynamic_cast<T*>(child); });
+    }
+
+    // In large steps: rooms take their time.
+    static void wait(double seconds) {
+        constexpr float kFrame = 1 / 30.0f;
+        for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
+    }
+
+    static void tap(const Vec2& point) {
+        InputQueue::touch(InputQueue::Phase::Began, 0, point);
+        wait(0.05);
+        InputQueue::touch(InputQueue::Phase::Ended, 0, point);
+        wait(0.3);
+    }
+
+    static void pressBack() {
+        InputQueue::key(KeyCode::Back, true);
+        InputQueue::key(KeyCode::Back, false);
+        wait(0.3);
+    }
+
+    // The first of a class below a node.
+    template <class T>
+    static T* find(Node* node) {
+        for (Node* child : node->getChildren()) {
+            if (auto* found = dynamic_cast<T*>(child)) return found;
+            if (T* found = find<T>(child)) return found;
+        }
+        return nullptr;
+    }
+
+    static Vec2 middleOf(const Node* node) {
+        const Size size = node->getContentSize();
+        return node->toWorld({size.width / 2, size.height / 2});
+    }
+
+    static int styleFor(int slot) { return 1 + slot % 2; }
+
+    // False when there is nothing to be bought.
+    static bool tapNextSlot() {
+        BuildRoomLayer* room = screen()->getRoomLayer();
+        for (const auto& [id, slot] : screen()->getRoomData()->getAllSlots()) {
+            SlotButton* button = room->getSlotButton(id);
+            if (!button || !button->getIsShow() || slot->isActive()) continue;
+            tap(middleOf(button));
+            if (const Node* detail = room->getCurrentSlotMenuItem()) tap(middleOf(detail));
+            return true;
+        }
+        return false;
+    }
+
+    // Until nothing moves and the player can go on.
+    static void goOn() {
+        const Size window = Director::getWindowSize();
+        if (!screen()) return wait(0.5);
+        if (screen()->isAlertDisplay()) return pressBack();
+        if (isOpen<ScenarioLayer>() || isOpen<ShowBoxBonusLayer>()) return tap({window.width / 2, window.height / 2});
+        if (ChooseItemsLayer* chooser = screen()->getIsChooseItemLayerShow() ? screen()->getChooseItemLayer() : nullptr) {
+            wait(0.5);
+            tap(chooser->getSkinWorldPos(styleFor(chooser->getSlotID())));
+            return tap(chooser->getButtonWorldPos());
+        }
+        if (!tapNextSlot()) wait(0.3);
+    }
+
+    static RoomData* room() { return screen()->getRoomData(); }
+
+    // Up to the choice of its style.
+    static ChooseItemsLayer* buyNextSlot() {
+        for (int step = 0; step < 100 && !screen()->getIsChooseItemLayerShow(); ++step) {
+            if (isOpen<ScenarioLayer>() || isOpen<ShowBoxBonusLayer>() || screen()->isAlertDisplay()) goOn();
+            else if (!tapNextSlot()) wait(0.3);
+        }
+        wait(0.5);
+        return screen()->getChooseItemLayer();
+    }
+
+    static constexpr int kWallpaper = 2, kPaidStyle = 3;
+
+    // Taps it and the button that pays.
+    void startWithPaidStyle(bool hasVideos) {
+        enterRooms();
+        Player::data()->addReward(Reward::create(kRewardCoins, 5000), 1, false);
+        Player::data()->addReward(Reward::create(kRewardJewels, BuyBuildItemAlert::kPrice), 1, false);
+        wait(1.5);
+        DataManager::sharedAppInfo()->setIsAdSuccessCached(hasVideos);
+        tap(buyNextSlot()->getButtonWorldPos());
+        ChooseItemsLayer* chooser = buyNextSlot();
+        ASSERT_EQ(chooser->getSlotID(), kWallpaper);
+        tap(chooser->getSkinWorldPos(kPaidStyle));
+        tap(chooser->getButtonWorldPos());
+    }
+
+    static void expectPaidStyle() {
+        const SlotData* slot = room()->getSlot(kWallpaper);
+        ASSERT_EQ(slot->getSelectSkinID(), kPaidStyle);
+        EXPECT_TRUE(slot->getSelectedSkin()->isGet());
+        expectFree();
+    }
+
+    // The player has his buttons back, and the back key asks whether to leave.
+    static void expectFree() {
+        for (int step = 0; step < 40 && !isFree(); ++step) {
+            if (isOpen<ShowBoxBonusLayer>() || isOpen<ScenarioLayer>()) goOn();
+            else wait(0.3);
+        }
+        EXPECT_TRUE(isFree());
+        pressBack();
+        wait(0.5);
+        EXPECT_TRUE(isOpen<ExitAlert>());
+    }
+
+    static bool isFree() {
+        return !isOpen<ShowBoxBonusLayer>() && !isOpen<ScenarioLayer>() && !screen()->isAlertDisplay() &&
+               !screen()->getIsChooseItemLayerShow() && screen()->getMainButtonLayer()->getMainButtonMenu()->isEnabled() &&
+               screen()->getRoomLayer()->getRoomMenu()->isEnabled();
+    }
+
+    // Every slot of the room with its style.
+    static std::string describe(RoomData* room) {
+        std::string text = std::to_string(room->getID()) + ":";
+        for (const auto& [id, slot] : room->getAllSlots()) {
+            if (slot->isActive()) text += " " + std::to_string(id) + "/" + std::to_string(slot->getSelectSkinID());
+        }
+        return text;
+    }
+
+    static std::string describeAll() {
+        std::string text;
+        for (int id = 1; id <= kGameTotalRoomNum; ++id) {
+            if (RoomData* room = story()->getRoomData(id)) text += describe(room) + "\n";
+        }
+        return text + std::to_string(story()->getCurrentRoomID());
+    }
+};
+
+constexpr int kRoomsARun = 3;
+
+TEST_F(FurnishingTest, LeadsThroughAllRooms) {
+    for (int first = 1; first <= kGameTotalRoomNum; first += kRoomsARun) {
+        playUntilKilled([&] {
+            enterRooms();
+            if (first == 1) {
+                Player::data()->addReward(Reward::create(kRewardCoins, 200000), 1, false);
+            } else {
+                EXPECT_EQ(describeAll(), readNote());
+            }
+            for (int id = first; id < first + kRoomsARun; ++id) {
+                RoomData* room = story()->getCurrentRoomData();
+                ASSERT_EQ(room->getID(), id);
+                const bool isLast = id == kGameTotalRoomNum;
+                const auto isDone = [&] {
+                    if (!isLast) return story()->getCurrentRoomID() > id;
+                    return room->getCurrentBonusSlot() > room->getRoomCfg()->getNoConstantSlotCount() &&
+                           Player::data()->getScenarioData()->getScenarioPlayed(room->getRoomCfg()->getEndScenarioID());
+                };
+                for (int step = 0; step < 300 && !isDone(); ++step) goOn();
+                ASSERT_TRUE(isDone()) << describeAll();
+                EXPECT_TRUE(room->isRoomFinished());
+                EXPECT_EQ(room->getCurrentBonusSlot(), room->getRoomCfg()->getSlotCfgs().size());
+            }
+            note(describeAll());
+        });
+    }
+}
+
+TEST_F(FurnishingTest, SellsStylesForJewels) {
+    play([&] {
+        startWithPaidStyle(false);
+        EXPECT_EQ(Player::jewels(), 0);
+        expectPaidStyle();
+    });
+}
+
+TEST_F(FurnishingTest, SellsStylesForAVideo) {
+    play([&] {
+        startWithPaidStyle(true);
+        wait(1);
+        ASSERT_TRUE(isOpen<BuyBuildItemAlert>());
+        tap(middleOf(find<VideoButton>(screen())));
+        wait(8);
+        EXPECT_EQ(Player::jewels(), BuyBuildItemAlert::kPrice);
+        expectPaidStyle();
+    });
+}
+
+}  // namespace
