@@ -3,6 +3,7 @@
 #include "framework/archive/LMCoder.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
+#include "services/save/AppInfo.h"
 #include "services/save/DataManager.h"
 #include "services/save/LivesData.h"
 #include "services/save/PayData.h"
@@ -34,6 +35,7 @@ namespace {
 template <class Alert, class Record>
 Alert* showUsed(Record* record, int levels, const char* source) {
     DataManager::currentUser()->setUnlockLevel(100);
+    DataManager::sharedAppInfo()->setIsAdSuccessCached(true);
     record->refill(true);
     for (int i = 0; i < levels; ++i) record->use();
     return Alert::create(source);

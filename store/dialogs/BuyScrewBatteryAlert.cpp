@@ -41,8 +41,8 @@ double BuyScrewBatteryAlert::getVideoWait() const { return getVideos()->getWatch
 Node* BuyScrewBatteryAlert::createVideoIcon() {
     Node* icon = BuyRefillAlertBase::createVideoIcon();
     const TextLook look{{255, 255, 255}, {19, 139, 241}, 5, {19, 113, 241}, 6};
-    AutoLocalizeLabel* count = ScreenUtil::createNumber("+" + std::to_string(kVideoBattery), 58, look);
-    count->setPosition(px(120, 30));
+    AutoLocalizeLabel* count = ScreenUtil::createNumber("+" + std::to_string(kVideoBattery), 52, look);
+    count->setPosition({icon->getContentSize().width / 2, px(22)});
     icon->addChild(count);
     return icon;
 }

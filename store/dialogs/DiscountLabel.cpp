@@ -3,7 +3,6 @@
 #include "framework/localisation/LMLanguageManager.h"
 #include "framework/resolution/Px.h"
 #include "ui/labels/AutoLocalizeLabel.h"
-#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/ScreenUtil.h"
 
 using namespace engine;
@@ -21,16 +20,17 @@ bool DiscountLabel::init(int percent, float size, const TextStyle& style, float 
     const std::string number = isChinese ? std::to_string((100 - percent) / 10) : std::to_string(percent) + "%";
     auto* numberLabel = ScreenUtil::createWords(number, size, style);
     auto* words = ScreenUtil::createText("Common.Discount", size, style);
+    addChild(numberLabel);
+    addChild(words);
     if (isChinese) {
-        addChild(numberLabel);
-        addChild(words);
-        NodeUtil::alignChildrenHorizontally(this, px(4), {0.5f, 0.5f});
+        const float left = numberLabel->getContentSize().width + px(4), right = words->getContentSize().width;
+        numberLabel->setPosition({-right / 2, 0});
+        words->setPosition({left / 2, 0});
     } else {
         words->setPerfectWidth(maxWidth);
-        addChild(words);
-        addChild(numberLabel);
-        NodeUtil::alignChildrenVertically(this, px(-12), {0.5f, 0.5f});
+        const float lift = px(size * 0.54f);
+        numberLabel->setPosition({0, lift});
+        words->setPosition({0, -lift});
     }
-    setAnchor({0.5f, 0.5f});
     return true;
 }

@@ -169,7 +169,7 @@ void JewelStoreCard::addVideoJewels() {
     ScreenUtil::addPicture(this, "BuyCoinAlert/jewel_heap.png", at(260))->setAnchor({0.5f, 0});
     auto* count = ScreenUtil::createNumber("x" + std::to_string(kRewardCountForVideoJewels), 72,
                                            TextLook{{255, 255, 255}, {202, 96, 17}, 5});
-    count->setPosition(at(264));
+    count->setPosition(at(290));
     addChild(count, 1);
 }
 

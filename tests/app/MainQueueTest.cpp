@@ -89,15 +89,15 @@ TEST_F(MainQueue, EveryTaskEnds) {
 }
 
 TEST_F(MainQueue, DialogsWaitForWhatFlies) {
-    user()->setUnlockLevel(100);                    // a race is about to open
-    fillPiggyBank();
+    user()->setUnlockLevel(100);
+    fillPiggyBank();                                // a new one shows itself
     PlainScreen* screen = enter(kSourceWonLevel);
     play(1.6f);
     EXPECT_TRUE(screen->isGuarded());
     EXPECT_FALSE(screen->findAlert());
     play(0.5f);
     EXPECT_TRUE(screen->findAlert());
-    EXPECT_EQ(screen->getTaskController()->getRunningTask()->getType(), kTaskRaceChallengeUnlock);
+    EXPECT_EQ(screen->getTaskController()->getRunningTask()->getType(), kTaskPiggyBankAlert);
 }
 
 TEST_F(MainQueue, EndsInAnyCompany) {
@@ -120,6 +120,7 @@ TEST_F(MainQueue, EndsInAnyCompany) {
             screen = enter(kSourceButton);
         });
         maybe([&] { buy(kIAPProductLastJewels); });
+        play(0.5f);                                 // until the purchase is shown
         closeAll(screen);
         expectFree(screen, "seed " + std::to_string(seed));
         Clock::advance(Random::between(0, 5) * kDay);

@@ -1,0 +1,290 @@
+#include "engine/render/Texture.h"
+#include "framework/archive/LMCoder.h"
+#include "framework/values/LMDictionary.h"
+#include "services/ads/AdVideoCallback.h"
+#include "services/save/AppInfo.h"
+#include "services/save/AppPurchase.h"
+#include "services/save/JewelData.h"
+#include "services/save/LivesData.h"
+#include "services/save/PayData.h"
+#include "services/save/VideoData.h"
+#include "store/dialogs/BuyLivesAlert.h"
+#include "store/dialogs/BuyPropAlert.h"
+#include "store/dialogs/BuyResultAlert.h"
+#include "store/dialogs/BuyScrewBatteryAlert.h"
+#include "store/dialogs/DeliveryDialog.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPManager.h"
+#include "store/iap/IAPProduct.h"
+#include "store/iap/android/IAPManager_Android.h"
+#include "store/jewelstore/JewelStoreAlert.h"
+#include "store/jewelstore/JewelStoreCard.h"
+#include "store/offers/SpecialOfferData.h"
+#include "store/offers/screen/SpecialOfferAlert.h"
+#include "store/offers/screen/SpecialOfferRewardsAlert.h"
+#include "store/piggybank/PiggyBankData.h"
+#include "store/piggybank/screen/PiggyBankAlert.h"
+#include "store/piggybank/screen/PiggyBankOpenAlert.h"
+#include "tests/ui/PlayerStage.h"
+#include "ui/dialogs/VideoButton.h"
+#include "ui/widgets/NodeUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+namespace {
+
+constexpr int kInPiggyBank = 1700;
+
+class PurchaseDialogs : public PlayerStage {
+protected:
+    PurchaseDialogs() {
+        Texture::setContentScale(2.25f);
+        DataConfig::shareInstance()->decrypt();
+        IAPManager::reset();
+        IAPCallback::setDialogFactory(DeliveryDialog::create);
+        startEvents();
+    }
+
+    ~PurchaseDialogs() override {
+        scene->removeAllChildren();
+        IAPCallback::setDialogFactory({});
+        IAPManager::reset();
+        Texture::setContentScale(1);
+    }
+
+    // Long frames: there are many dialogs to watch.
+    static void play(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.05f) Director::step(0.05f);
+    }
+
+    // A piggy bank and a special offer to buy.
+    void startEvents() {
+        user()->setUnlockLevel(100);
+        DataManager::sharedAppInfo()->setIsAdSuccessCached(true);
+        LMCoder* piggy = LMCoder::create();
+        piggy->encodeBoolForKey(true, PiggyBankData::kCoderKeyIsOpen);
+        piggy->encodeIntForKey(kInPiggyBank, PiggyBankData::kCoderKeyCollectedNum);
+        user()->getPiggyBankData()->initWithCoder(piggy);
+        LMCoder* offer = LMCoder::create();
+        offer->encodeDoubleForKey(Clock::now(), SpecialOfferData::kCoderKeyActiveBeginDate);
+        offer->encodeDoubleForKey(Clock::now() + 3600, SpecialOfferData::kCoderKeyActiveEndDate);
+        offer->encodeIntForKey(kIAPProductOffer1, SpecialOfferData::kCoderKeyActiveProductID);
+        user()->getPayData()->getSpecialOfferData()->initWithCoder(offer);
+    }
+
+    static IAPProduct* getProduct(int id) { return IAPManager::sharedInstance()->getProduct(IAPProductID(id)); }
+
+    void pay(int product) {
+        const std::string order = "order" + std::to_string(++orders);
+        IAPManager_Android::purchaseCompleted(getProduct(product)->getProductIdentifier(), order, 1, false);
+    }
+
+    template <class Alert>
+    Alert* find() const {
+        for (Node* child : scene->getChildren()) {
+            if (auto* alert = dynamic_cast<Alert*>(child)) return alert;
+        }
+        return nullptr;
+    }
+
+    // What the back key leaves open.
+    int closeAll() {
+        for (int i = 0; i < 8 && find<LMAlertBase>(); ++i) {
+            InputQueue::key(KeyCode::Back, false);
+            play(3);
+        }
+        return scene->getChildrenCount();
+    }
+
+    static int countPending() {
+        const LMDictionary* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
+        return pending ? pending->size() : 0;
+    }
+
+    template <class Button>
+    Button* findButton() const {
+        Button* found = nullptr;
+        NodeUtil::TraversalNode(scene, [&](Node* node) {
+            auto* button = dynamic_cast<Button*>(node);
+            if (button && button->isVisibleInTree()) found = button;
+        });
+        return found;
+    }
+
+    // From its button to its end. No other dialog may be paid for it.
+    void watchVideo(const std::function<void()>& press) {
+        videoCached = true;
+        JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
+        play(1.1f);
+        press();
+        play(0.5f);
+        AdVideoCallback::adVideoCompleted(AdVideoPlatform());
+        AdVideoCallback::adVideoDidDismiss(AdVideoPlatform());
+        play(1);
+    }
+
+    int getJewels() const { return user()->getJewelData()->getJewelsReal(); }
+
+private:
+    int orders = 0;
+};
+
+AlertBase* openStore() { return JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen); }
+AlertBase* openLives() { return BuyLivesAlert::create("BuildMainLayer"); }
+AlertBase* openBattery() { return BuyScrewBatteryAlert::create("CatClimberLayer"); }
+AlertBase* openBooster() { return BuyPropAlert::create(kBoostHammer, false, 1); }
+AlertBase* openPiggyBank() { return PiggyBankAlert::create(); }
+AlertBase* openOffer() { return SpecialOfferAlert::create(); }
+
+struct Purchase {
+    AlertBase* (*open)();
+    int product;
+};
+
+constexpr Purchase kPurchases[] = {
+    {openStore, 100},     {openStore, 202},     {openStore, 401},   {openStore, 501},   {openLives, 300},
+    {openLives, 103},     {openLives, 401},     {openBattery, 300}, {openBooster, 101}, {openBooster, 501},
+    {openPiggyBank, 401}, {openOffer, 501},
+};
+
+// The player has exactly what was paid for and sees it; then everything closes, and the counters tell the truth.
+#define EXPECT_DELIVERED(product, jewelsBefore)                                                              \
+    do {                                                                                                     \
+        const IAPProductCfg* cfg = getProduct(product)->getProductCfg();                                     \
+        const int paid = cfg->isPiggyBank() ? kInPiggyBank : cfg->getRewardJewels();                         \
+        EXPECT_EQ(getJewels() - (jewelsBefore), paid);                                                       \
+        EXPECT_EQ(user()->getLivesData()->isInUnlimitedReal(), cfg->getUnlimitedLife() > 0);                 \
+        EXPECT_EQ(countPending(), 0);                                                                        \
+        EXPECT_TRUE(cfg->isPiggyBank()     ? find<PiggyBankOpenAlert>() != nullptr                           \
+                    : cfg->isSpecialOffer() ? find<SpecialOfferRewardsAlert>() != nullptr                    \
+                                            : find<BuyResultAlert>() != nullptr);                            \
+        EXPECT_EQ(closeAll(), 0);                                                                            \
+        EXPECT_EQ(user()->getJewelData()->getDisplayJewels(), getJewels());                                  \
+        EXPECT_EQ(user()->getLivesData()->isDisplayInUnlimited(), user()->getLivesData()->isInUnlimitedReal()); \
+    } while (false)
+
+TEST_F(PurchaseDialogs, DeliverWhatIsPaidInFrontOfThem) {
+    int number = 0;
+    for (const Purchase& purchase : kPurchases) {
+        SCOPED_TRACE(number);
+        user()->getLivesData()->initWithCoder(LMCoder::create());
+        startEvents();
+        const int before = getJewels();
+        purchase.open()->showInNode(scene);
+        play(++number % 3 == 0 ? 0.1f : 1.2f);      // some are still on their way in
+        pay(purchase.product);
+        play(3);
+        EXPECT_DELIVERED(purchase.product, before);
+    }
+}
+
+TEST_F(PurchaseDialogs, TellOfAFailureOnceAndComeBack) {
+    for (const Purchase& purchase : {kPurchases[0], kPurchases[3], kPurchases[4], kPurchases[10], kPurchases[11]}) {
+        SCOPED_TRACE(purchase.product);
+        purchase.open()->showInNode(scene);
+        play(1.2f);
+        IAPCallback::purchaseFailed(getProduct(purchase.product), kIAPErrorUserCancel);
+        play(1);
+        EXPECT_EQ(find<BuyResultAlert>(), nullptr);
+        IAPCallback::purchaseFailed(getProduct(purchase.product), kIAPErrorUnknown);
+        play(1);
+        ASSERT_NE(find<BuyResultAlert>(), nullptr);
+        EXPECT_EQ(scene->getChildrenCount(), 1);
+        InputQueue::key(KeyCode::Back, false);
+        play(2);
+        EXPECT_EQ(find<BuyResultAlert>(), nullptr);
+        EXPECT_EQ(scene->getChildrenCount(), 1);
+        EXPECT_EQ(closeAll(), 0);
+    }
+    EXPECT_EQ(getJewels(), 0);
+}
+
+TEST_F(PurchaseDialogs, ShowWhatWasPaidBeforeARestartOneAfterAnother) {
+    for (AlertBase* (*const open)() : {openStore, openBooster}) {
+        const int before = getJewels();
+        pay(100);
+        pay(103);
+        DataManager::saveAppData();
+        DataManager::saveUserData();
+        DataManager::reset();
+        open()->showInNode(scene);
+        for (int left : {1, 0}) {
+            play(2.5f);
+            EXPECT_NE(find<BuyResultAlert>(), nullptr);
+            EXPECT_EQ(countPending(), left);
+            InputQueue::key(KeyCode::Back, false);
+            play(1.5f);
+        }
+        play(2);
+        EXPECT_EQ(getJewels() - before, getProduct(100)->getRewardDiamonds() + getProduct(103)->getRewardDiamonds());
+        EXPECT_EQ(closeAll(), 0);
+    }
+}
+
+// The dialog over which the store was opened returns with the jewels that it wanted.
+TEST_F(PurchaseDialogs, TheStoreClosesWithTheResultOfWhatWasMissing) {
+    AlertBase* lives = openLives();
+    lives->showInNode(scene);
+    play(1);
+    lives->pushAlert(openStore(), LMAlertBase::Animation::Pop, LMAlertBase::Animation::Pop);
+    play(2);
+    pay(100);
+    play(2);
+    InputQueue::key(KeyCode::Back, false);
+    play(3.5f);
+    EXPECT_EQ(scene->getChildrenCount(), 1);
+    EXPECT_EQ(find<BuyLivesAlert>(), lives);
+    EXPECT_EQ(closeAll(), 0);
+}
+
+TEST_F(PurchaseDialogs, TheStoresVideoPaysOnceAndOnceMoreWhenItIsDoubled) {
+    VideoData* videos = user()->getVideoData();
+    const int before = getJewels(), left = videos->getTodayWatchVideoForJewelsRemainTimes();
+    JewelStoreAlert* store = JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen);
+    store->showInNode(scene);
+    play(1);
+    store->showMore();
+    play(1);
+    JewelStoreCard* card = nullptr;
+    NodeUtil::TraversalNode(scene, [&](Node* node) {
+        auto* found = dynamic_cast<JewelStoreCard*>(node);
+        if (found && found->getType() == JewelStoreCard::Type::Video) card = found;
+    });
+    ASSERT_NE(card, nullptr);
+    watchVideo([&] { card->buttonAction(nullptr); });
+    EXPECT_EQ(getJewels(), before + kRewardCountForVideoJewels);
+    ASSERT_NE(findButton<VideoButton>(), nullptr);
+    watchVideo([&] { findButton<VideoButton>()->onActivate(); });
+    EXPECT_EQ(getJewels(), before + 2 * kRewardCountForVideoJewels);
+    EXPECT_EQ(findButton<VideoButton>(), nullptr);
+    EXPECT_EQ(videos->getTodayWatchVideoForJewelsRemainTimes(), left - 1);
+
+    InputQueue::key(KeyCode::Back, false);
+    play(1);
+    EXPECT_EQ(find<LMAlertBase>(), store);
+    EXPECT_EQ(closeAll(), 0);
+}
+
+TEST_F(PurchaseDialogs, VideosGiveLivesUntilTheDaysAreUsedUp) {
+    LivesData* lives = user()->getLivesData();
+    for (int i = 0; i < 5; ++i) lives->use();
+    openLives()->showInNode(scene);
+    for (int life = 1; life <= 3; ++life) {
+        watchVideo([&] { findButton<VideoButton>()->onActivate(); });
+        EXPECT_EQ(lives->getLivesReal(), life);
+    }
+    user()->getVideoData()->setTodayWatchVideoForLivesTimes(100);
+    play(1.1f);
+    EXPECT_FALSE(findButton<VideoButton>()->isEnabled());
+
+    Clock::advance(24 * 3600);
+    lives->updateLives();
+    lives->use();
+    play(1.1f);
+    ASSERT_NE(findButton<VideoButton>(), nullptr);
+    EXPECT_TRUE(findButton<VideoButton>()->isEnabled());
+    EXPECT_EQ(closeAll(), 0);
+}
+
+}  // namespace
