@@ -19,6 +19,7 @@ bool CaptionButton::init(const std::string& frame, const std::string& key, const
                          const Callback& callback) {
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(frame);
     if (!ReddotMenuItem::init(picture, nullptr, ReddotType::Animated, callback, false)) return false;
+    setReddotPos(getBadgePlace());
     caption = ScreenUtil::addText(this, key, sizes, TextEffect::Amber, px(117, 37));
     return true;
 }
@@ -37,7 +38,4 @@ void CaptionButton::showTimeLeft(int seconds) {
     clock->setString(LMString::createWithFormat("%02d:%02d:%02d", minutes / 60, minutes % 60, seconds % 60)->getString());
 }
 
-void CaptionButton::putBadgeInCorner() {
-    using enum LMLanguageType;
-    setReddotPos({TextSizes(20, {{Arabic, 216}}).get(), px(204)});
-}
+Vec2 CaptionButton::getBadgePlace() { return {TextSizes(20, {{LMLanguageType::Arabic, 216}}).get(), px(204)}; }

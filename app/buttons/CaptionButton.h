@@ -20,9 +20,10 @@ public:
     using ReddotMenuItem::init;
     bool init(const std::string& frame, const std::string& key, const TextSizes& sizes, const Callback& callback);
 
+    static engine::Vec2 getBadgePlace();            // in the upper corner where texts of the language begin
+
 protected:
     void showTimeLeft(int seconds);                 // 0 or less: the name
-    void putBadgeInCorner();                        // where it doesn't cover what the button shows
 
     AutoLocalizeLabel* caption = nullptr;           // children, like the next
     AutoLocalizeLabel* clock = nullptr;             // null until it was shown

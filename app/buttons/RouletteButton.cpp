@@ -71,7 +71,6 @@ void RouletteButton::spin() {
     }
     if (light) light->setVisible(true);
     const int videos = DataManager::currentUser()->getRouletteData()->getTodayWatchVideoForRouletteRemainTimes();
-    putBadgeInCorner();
     setReddotVisiable(true, std::to_string(videos));
 }
 

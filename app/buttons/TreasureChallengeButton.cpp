@@ -41,12 +41,10 @@ bool TreasureChallengeButton::init(const Callback& callback) {
     timeLeft = createTimeLeft();
     timeLeft->setPosition(px(127, 41));
     addChild(timeLeft);
-    refreshReddotPos();
+    setReddotPos(CaptionButton::getBadgePlace());
     updateTime(0);
     return true;
 }
-
-void TreasureChallengeButton::refreshReddotPos() { setReddotPos({TextSizes(20, {{Arabic, 216}}).get(), px(204)}); }
 
 void TreasureChallengeButton::onEnter() {
     ReddotMenuItem::onEnter();

@@ -21,7 +21,6 @@ public:
     void startUpdateTime();                         // once a second, until the end
     void stopUpdateTime();
     void updateTime(float dt);
-    void refreshReddotPos();
     virtual void languageChanged(lumaro2d::LMEvent* event);
 
 private:

@@ -1,7 +1,6 @@
 #include "app/mainscreen/DailyBonusButton.h"
 
 #include "events/dailybonus/DailyBonusData.h"
-#include "framework/resolution/Px.h"
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 
@@ -16,9 +15,7 @@ bool DailyBonusButton::init(const Callback& callback) {
     const TextSizes sizes(37, {{Thai, 42}, {{SimpleChinese, TraditionalChinese, Korean, Spanish}, 40},
                                {{French, Japanese}, 26}, {{German, Italian}, 36}, {Turkish, 38}, {Portuguese, 34},
                                {Russian, 32}, {Vietnamese, 30}});
-    if (!init("BuildMainLayer/btn_daily.png", "DailyBonus.Button", sizes, callback)) return false;
-    setReddotPos(px(20, 204));
-    return true;
+    return init("BuildMainLayer/btn_daily.png", "DailyBonus.Button", sizes, callback);
 }
 
 void DailyBonusButton::onEnter() {

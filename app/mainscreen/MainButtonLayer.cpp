@@ -57,12 +57,13 @@ bool MainButtonLayer::init(MainSceneType sceneType) {
     menu = MainButtonMenu::create();
     addChild(menu, 10);
 
+    using enum ReddotMenuItem::ReddotType;
     addEventButtons();
-    chooseRoomButton = addReddotButton("BuildMainLayer/btn_home.png", kButtonChooseRoom, 2, px(252, 240));
+    chooseRoomButton = addReddotButton("BuildMainLayer/btn_home.png", kButtonChooseRoom, Animated, px(252, 240));
     chooseRoomButton->setReddotVisiable(false, "1");
-    settingsButton = addReddotButton("BuildMainLayer/btn_settings.png", kButtonSettings, 1, px(34, 144));
+    settingsButton = addReddotButton("BuildMainLayer/btn_settings.png", kButtonSettings, Picture, px(34, 144));
     if (type == kMainSceneScrew) {
-        helpButton = addReddotButton("BuildMainLayer/btn_help.png", kButtonHelp, 1, px(232, 247));
+        helpButton = addReddotButton("BuildMainLayer/btn_help.png", kButtonHelp, Picture, px(34, 144));
     }
     if (type == kMainSceneStory) addRoomButtons();
     else backButton = addPlainButton("TreasureChallengeLayer/btn_back.png", kButtonExitTreasure);
@@ -98,10 +99,10 @@ ScaleMenuItem* MainButtonLayer::addPlainButton(const std::string& frame, MainBut
     return addButton(ScreenUtil::createButton(frame, nullptr, pressing(tag)), tag);
 }
 
-ReddotMenuItem* MainButtonLayer::addReddotButton(const std::string& frame, MainButtonTag tag, int badge,
-                                                 const Vec2& badgePlace) {
+ReddotMenuItem* MainButtonLayer::addReddotButton(const std::string& frame, MainButtonTag tag,
+                                                 ReddotMenuItem::ReddotType badge, const Vec2& badgePlace) {
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(frame);
-    auto* button = ReddotMenuItem::create(picture, nullptr, ReddotMenuItem::ReddotType(badge), pressing(tag));
+    auto* button = ReddotMenuItem::create(picture, nullptr, badge, pressing(tag));
     button->setReddotPos(badgePlace);
     return addButton(button, tag);
 }
@@ -116,7 +117,6 @@ void MainButtonLayer::addEventButtons() {
     updateButton = addButton(CaptionButton::create("BuildMainLayer/btn_update.png", "UpdateAlert.Button", sizes, onUpdate),
                              kButtonUpdate);
     updateButton->setReddotVisiable(false, "t");
-    updateButton->setReddotPos(px(20, 204));
 }
 
 // What the preview shows waits beyond the edges.

@@ -6,7 +6,7 @@
 
 #include "app/mainscreen/MainTypes.h"
 #include "engine/scene/Layer.h"
-#include "engine/ui/MenuItem.h"
+#include "ui/widgets/ReddotMenuItem.h"
 
 namespace engine {
 class Menu;
@@ -17,11 +17,9 @@ class MagicHatButton;
 class MainButtonMenu;
 class PiggyButton;
 class RaceChallengeButton;
-class ReddotMenuItem;
 class RoomData;
 class RoomProgressBar;
 class RouletteButton;
-class ScaleMenuItem;
 class SpecialOfferButton;
 class TreasureChallengeButton;
 
@@ -100,7 +98,8 @@ private:
     void pressUpdate();
     template <class Button> Button* addButton(Button* button, MainButtonTag place);
     ScaleMenuItem* addPlainButton(const std::string& frame, MainButtonTag tag);
-    ReddotMenuItem* addReddotButton(const std::string& frame, MainButtonTag tag, int badge, const engine::Vec2& badgePlace);
+    ReddotMenuItem* addReddotButton(const std::string& frame, MainButtonTag tag, ReddotMenuItem::ReddotType badge,
+                                    const engine::Vec2& badgePlace);
     void addEventButtons();
     void addRoomButtons();
     void addTreasureEntry();
