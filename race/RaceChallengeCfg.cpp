@@ -1,7 +1,6 @@
 #include "race/RaceChallengeCfg.h"
 
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "framework/values/LMString.h"
 #include "race/RaceTypes.h"
 #include "services/save/rewards/Reward.h"
@@ -33,11 +32,9 @@ RaceRoundCfg::RaceRoundCfg(RaceChallengeType type, LMDictionary* dictionary)
 RaceRoundCfg::~RaceRoundCfg() = default;
 
 RaceCfg::RaceCfg(RaceChallengeType type, LMArray* array) : type(type) {
-    if (!array) return;
-    for (Ref* element : *array) {
-        auto* round = dynamic_cast<LMDictionary*>(element);
-        if (round) rounds.add(RefPtr<RaceRoundCfg>::adopt(new RaceRoundCfg(type, round)));
-    }
+    eachDictionary(array, [=, this](LMDictionary* round) {
+        rounds.add(RefPtr<RaceRoundCfg>::adopt(new RaceRoundCfg(type, round)));
+    });
 }
 
 RaceCfg::~RaceCfg() = default;

@@ -2,8 +2,7 @@
 
 #include <string>
 
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "services/save/rewards/Reward.h"
 
 using namespace engine;
@@ -22,13 +21,10 @@ static Vector<Reward*> readBox(const LMDictionary* box) {
 }
 
 CatClimberBoxCfg::CatClimberBoxCfg(LMArray* array) {
-    if (!array) return;
-    for (Ref* element : *array) {
-        const auto* box = dynamic_cast<LMDictionary*>(element);
-        if (!box) continue;
+    eachDictionary(array, [this](const LMDictionary* box) {
         auto rewards = readBox(box);
         if (!rewards.empty()) boxes.emplace(box->tryToGetIntValue("Level"), std::move(rewards));
-    }
+    });
 }
 
 CatClimberBoxCfg::~CatClimberBoxCfg() = default;

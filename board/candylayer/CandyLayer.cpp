@@ -137,6 +137,7 @@ void CandyLayer::reinitLayer() {
     tieLineContainer = bowLineContainer = nullptr;          // children, like the next two
     carRoadLayer = nullptr;
     newElementClipper = nullptr;
+    enteringSprites.clear();
     bowLineDatas.clear();
     ElementLayer::reinitLayer();
 }
@@ -219,6 +220,9 @@ void CandyLayer::settle() {
     GameController* rules = GameController::sharedInstance();
     GameData* game = rules->getCurrentGameData();
     isNeedCheck = false;
+    for (MoveableSprite* piece : enteringSprites.copy()) {  // some went before they had entered
+        if (piece->getParent() != newElementClipper) newElementFinishEnter(piece);
+    }
     checkEmptyTiles();
     if (isNeedCheck || moveCar(false)) return;
     rules->checkPerfumeCanCollect();

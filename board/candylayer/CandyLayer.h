@@ -292,6 +292,7 @@ private:
     void arriveAtEnd(CarSprite* car);
 
     void forgetSelection(engine::RefPtr<MoveableSprite>& sprite);
+    void forgetReplaced(ElementSprite* piece);              // another has its cell
     void dropSelection();
     void selectSprite(MoveableSprite* sprite);
     void swapCells(MoveableSprite* a, MoveableSprite* b);
@@ -305,7 +306,7 @@ private:
 
     void beginCombination(EffectSprite* a, EffectSprite* b);
     void combineLines(EffectSprite* a, EffectSprite* b);
-    void combineMissile(EffectSprite* missile, EffectSprite* other);
+    void combineMissile(EffectSprite* a, EffectSprite* b);
     void combineSameSame(EffectSprite* a, EffectSprite* b);
     void combineSameSpecial(EffectSprite* same, EffectSprite* other);
     void combineSameCandy(EffectSprite* same, MoveableSprite* other);

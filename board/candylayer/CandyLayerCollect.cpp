@@ -234,8 +234,10 @@ void CandyLayer::throwCandy(PinataSprite* pinata, const Cell& cell) {
     if (replaced && replaced->getElementData()->getElementStatus() == kElementStatusClearing) {
         pinataCandyTargets[GameKey::getKey(cell.row, cell.col)] = candy;       // it has the cell when that one is gone
     } else {
-        if (replaced && replaced == gloveSprite) cancelTheGlove();
-        if (replaced) GameController::sharedInstance()->checkElementCanBeCollected(replaced, 0.6f);
+        if (replaced) {
+            forgetReplaced(replaced);
+            GameController::sharedInstance()->checkElementCanBeCollected(replaced, 0.6f);
+        }
         enterElement(candy);
         emptyTiles.erase(GameKey::getKey(cell.row, cell.col));
     }

@@ -52,6 +52,14 @@ void CandyLayer::dropSelection() {
     selectedIsEffect = false;
 }
 
+void CandyLayer::forgetReplaced(ElementSprite* piece) {
+    if (piece == selectedSprite) dropSelection();
+    if (piece == previousSelectedSprite) forgetSelection(previousSelectedSprite);
+    if (piece == gloveSprite) cancelTheGlove();
+    carBlockingSprites.remove(dynamic_cast<ClearableSprite*>(piece));
+    matchCheckSprites.remove(piece);
+}
+
 void CandyLayer::selectSprite(MoveableSprite* sprite) {
     selectedSprite = sprite;
     sprite->selected();

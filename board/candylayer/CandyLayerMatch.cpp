@@ -91,9 +91,7 @@ void CandyLayer::checkMatchWhileEndMoveAndChange(ElementSprite* sprite) {
 // It takes the candy's cell; the candy's picture is left to the caller.
 EffectSprite* CandyLayer::placeEffect(CandySprite* candy, EffectType type) {
     CandyData* old = candy->getCandyData();
-    if (candy == selectedSprite) dropSelection();
-    if (candy == previousSelectedSprite) forgetSelection(previousSelectedSprite);
-    if (candy == gloveSprite) cancelTheGlove();
+    forgetReplaced(candy);
     EffectData* data = EffectData::create(nullptr);
     data->setEffectType(type);
     data->setElementColor(old->getElementColor());

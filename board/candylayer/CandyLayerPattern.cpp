@@ -46,6 +46,7 @@ bool CandyLayer::checkIfStopRowCol(const ElementSprite* sprite) {
 
 // Obstacles let water pass only when they go with this very hit.
 static bool stopsWater(const ElementData* piece) {
+    if (piece->getLockLevel() > 0 || piece->getWrapperLevel() > 0) return true;
     const bool goes = piece->getElementStatus() == kElementStatusClearing;
     switch (piece->getElementType()) {
         case kElementLuggage: return !goes || dynamic_cast<const LuggageData*>(piece)->getLuggageLevel() != 1;
@@ -53,7 +54,7 @@ static bool stopsWater(const ElementData* piece) {
         case kElementBow: return !goes || dynamic_cast<const BowData*>(piece)->getBowLevel() != 1;
         case kElementFirework: return dynamic_cast<const FireworkData*>(piece)->getFireworkLevel() != 1;
         case kElementCandy:
-        case kElementEffect: return piece->getLockLevel() > 0 || piece->getWrapperLevel() > 0;
+        case kElementEffect: return false;
         default: return true;
     }
 }

@@ -42,8 +42,8 @@ bool CandyLayer::doPlaceEffectTask(PlaceEffectTask* task) {
     if (!task) return false;
     GameController* rules = GameController::sharedInstance();
     const PlaceEffectTaskType type = task->getPlaceEffectTaskType();
-    const int piecesEach = type == kPlaceRowsAndCols ? 2 : 1;
-    int left = task->getPlaceCount() * piecesEach;
+    const int wanted = task->getPlaceCount() * (type == kPlaceRowsAndCols ? 2 : 1);
+    int left = wanted - task->getPlacedCount();
     if (getEffect(type, left) == kEffectNone) return true;
 
     Vector<CandySprite*> candies;
@@ -58,7 +58,7 @@ bool CandyLayer::doPlaceEffectTask(PlaceEffectTask* task) {
         rules->checkElementCanBeCollected(candy, 0);
         candyToEffectWithAni(candy, getEffect(type, left), 0, kChangeByBooster);
     }
-    task->setPlaceCount((left + piecesEach - 1) / piecesEach);          // the rest waits for candies
+    task->setPlacedCount(wanted - left);                    // the rest waits for candies
     if (left > 0) return false;
     const BoostID boost = type == kPlaceSameColors ? kBoostRainbowCandy : type == kPlaceBombs ? kBoostSpiralCandy : kBoostNone;
     Booster* booster = task->getFromBooster() ? rules->getCurrentGameData()->getSelecterBooster(boost) : nullptr;

@@ -47,8 +47,7 @@ bool CandyLayer::checkSpecialExchange(MoveableSprite* moved, MoveableSprite* par
     beginCombination(a, b);
     if (isSameA && isSameB) combineSameSame(a, b);
     else if (isSameA || isSameB) combineSameSpecial(isSameA ? a : b, isSameA ? b : a);
-    else if (getType(a) == kEffectMissile) combineMissile(a, b);
-    else if (getType(b) == kEffectMissile) combineMissile(b, a);
+    else if (getType(a) == kEffectMissile || getType(b) == kEffectMissile) combineMissile(a, b);
     else combineLines(a, b);
     return true;
 }
@@ -110,10 +109,10 @@ void CandyLayer::combineLines(EffectSprite* a, EffectSprite* b) {
     }
 }
 
-// The missile carries what the other piece is to its target.
-void CandyLayer::combineMissile(EffectSprite* missile, EffectSprite* other) {
-    const EffectType carried = getType(other);
-    for (EffectSprite* piece : {missile, other}) {
+// A rocket starts where the moved piece is and carries to its target what the other piece is.
+void CandyLayer::combineMissile(EffectSprite* a, EffectSprite* b) {
+    const EffectType carried = getType(a) == kEffectMissile ? getType(b) : getType(a);
+    for (EffectSprite* piece : {a, b}) {
         piece->getEffectData()->setEffectType(kEffectNone);
         piece->getEffectData()->setClearDelay(0);
         piece->getEffectData()->setClearByElementData(nullptr);
@@ -121,22 +120,27 @@ void CandyLayer::combineMissile(EffectSprite* missile, EffectSprite* other) {
         piece->getEffectData()->setClearCause(kClearMissile);
         piece->clear();
     }
-    clearMissileAroundElements(missile->getRow(), missile->getCol(), missile->getEffectData(), carried == kEffectMissile ? 2 : 1);
-    MissileController::sharedInstance()->clearMissile(missile, carried);
+    clearMissileAroundElements(a->getRow(), a->getCol(), a->getEffectData(), carried == kEffectMissile ? 2 : 1);
+    MissileController::sharedInstance()->clearMissile(a, carried);
 }
 
 // Same-colour pieces
 
-// A same-colour piece that has nothing of its own to do any more.
-void CandyLayer::setOffSameColor(EffectSprite* same, float delay) {
+// A same-colour piece that has nothing of its own to do any more. What it clears takes its step of the combo.
+static void disarmSameColor(EffectSprite* same) {
     EffectData* data = same->getEffectData();
     same->setVisible(false);
     data->setEffectType(kEffectNone);
     data->setCanClear(true);
     data->setClearByGroupID(-1);
+    data->setComboWhenClear(GameController::sharedInstance()->getCombo());
+}
+
+void CandyLayer::setOffSameColor(EffectSprite* same, float delay) {
+    disarmSameColor(same);
+    EffectData* data = same->getEffectData();
     data->setClearDelay(delay);
     data->setClearByElementData(data);
-    data->setComboWhenClear(GameController::sharedInstance()->getCombo());
     data->setClearCause(kClearSameColor);
     same->clear();
 }
@@ -154,12 +158,13 @@ void CandyLayer::combineSameSpecial(EffectSprite* same, EffectSprite* other) {
     GameController* rules = GameController::sharedInstance();
     const EffectType type = getType(other);
     const ElementMatchType color = getClearSameMatchType();
+    disarmSameColor(same);
     float longest = kSameColorDelay;
     Vector<ClearableSprite*> targets;
     Vector<CandySprite*> converted;
     eachCell([&](int row, int col) {
         ClearableSprite* target = getClearable({row, col});
-        const bool isOther = target == other && !target->getElementData()->elementMatched(color);
+        const bool isOther = target == other && target->getElementData()->getCanClear();
         if (!target || (!isOther && !takesForSameColor(target, color)) || target == same) return;
         auto* candy = dynamic_cast<CandySprite*>(target);
         const float delay = flySameArrow(same, target, targets.size());
@@ -206,6 +211,7 @@ void CandyLayer::combineSameCandy(EffectSprite* same, MoveableSprite* other) {
     }
 
     const ElementMatchType color = other->getElementData()->getMatchType();
+    disarmSameColor(same);
     float longest = 0.8f / kGameSpeedScale;
     Vector<ClearableSprite*> targets;
     eachCell([&](int row, int col) {

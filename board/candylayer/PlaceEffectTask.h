@@ -24,11 +24,13 @@ public:
     virtual void setFromBooster(bool value) { fromBooster = value; }
     virtual int getPlaceCount() const { return placeCount; }
     virtual void setPlaceCount(int value) { placeCount = value; }
+    int getPlacedCount() const { return placedCount; }                  // pieces that are on the board already
+    void setPlacedCount(int value) { placedCount = value; }
     virtual PlaceEffectTaskType getPlaceEffectTaskType() const { return type; }
     virtual void setPlaceEffectTaskType(PlaceEffectTaskType value) { type = value; }
 
 private:
     bool fromBooster = false;
-    int placeCount = 0;
+    int placeCount = 0, placedCount = 0;
     PlaceEffectTaskType type = kPlaceRows;
 };

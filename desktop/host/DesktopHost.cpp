@@ -1,10 +1,16 @@
 #include "desktop/host/DesktopHost.h"
 
+#include <memory>
+
+#include <SDL_locale.h>
+#include <SDL_stdinc.h>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/platform/DeviceInfo.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
+#include "framework/date/LMDateOnline.h"
 #include "framework/json/LMJsonObject.h"
 #include "framework/platform/android/LMSystemAlertHelper_Android.h"
 
@@ -14,7 +20,11 @@ using namespace lumaro2d;
 static constexpr const char* kTime = "time";
 static constexpr size_t kMostCalls = 1000;          // nobody takes them while the game is played
 
-DesktopHost::DesktopHost() {
+static HttpServer::Reply tellTime(const std::string&) {
+    return {R"({"servertimestamp": )" + std::to_string(int64_t(Clock::now() * 1000)) + "}"};
+}
+
+DesktopHost::DesktopHost() : timeServer(tellTime) {
     answerForApp();
     answerForDevice();
     answerForAds();
@@ -22,6 +32,7 @@ DesktopHost::DesktopHost() {
     answerForAnalytics();
     answerForRemoteConfig();
     answerForStore();
+    answerForTime();
     Scheduler::schedule(this, kTime, 0, [this](float dt) { step(dt); });
 }
 
@@ -84,12 +95,23 @@ void DesktopHost::answerForApp() {
     });
 }
 
+// Where Chinese is written in its traditional form.
+static bool isTraditionalChinese() {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    const std::string country = locales && locales->country ? locales->country : "";
+    return country == "TW" || country == "HK" || country == "MO";
+}
+
 void DesktopHost::answerForDevice() {
     static constexpr const char* kDevice = "Lumaro2D/Utility/LMDeviceHelper";
-    answer(kDevice, "isChineseTraditionalSystem", [] { return false; });
+    answer(kDevice, "isChineseTraditionalSystem", isTraditionalChinese);
     answer(kDevice, "isAndroidCutoutEnabled", [] { return false; });
     answer(kDevice, "getSafeInsets", [] { return std::vector<int>(4); });
     answer(kDevice, "getDeviceFPS", [] { return 60.0f; });
     answer(kDevice, "getSDKVersion", [] { return 34; });
+}
+
+void DesktopHost::answerForTime() {
     answer("Lumaro2D/Date/LMDateBoot", "getSystemRealUpTime", [] { return Clock::sinceBoot(); });
+    LMDateOnline::setServers({"http://" + timeServer.getAddress()});
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "desktop/host/HttpServer.h"
 #include "engine/base/RefPtr.h"
 #include "engine/base/Value.h"
 #include "engine/platform/JavaBridge.h"
@@ -50,6 +51,7 @@ private:
     void answerForAnalytics();
     void answerForRemoteConfig();
     void answerForStore();
+    void answerForTime();
 
     void loadVideo();
     bool showVideo();
@@ -89,4 +91,5 @@ private:
     bool bannerShown = false;
     int orders = 0;                                 // paid in this run
     engine::RefPtr<lumaro2d::LMJsonObject> remoteValues;
+    HttpServer timeServer;
 };

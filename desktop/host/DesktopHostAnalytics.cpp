@@ -1,4 +1,8 @@
 #include "desktop/host/DesktopHost.h"
+
+#include <ctime>
+
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "framework/json/LMJson.h"
 #include "framework/json/LMJsonObject.h"
@@ -10,7 +14,13 @@ using namespace lumaro2d;
 static constexpr double kFetchSeconds = 0.5;
 
 // Without a file: what is off until remote configuration switches it on.
-static constexpr const char* kUsualValues = R"({"race_challenge_enable": true})";
+static std::string describeUsualValues(const std::string& appVersion) {
+    static constexpr double kTreasureSeconds = 30 * 86400;
+    const std::time_t end = std::time_t(Clock::now() + kTreasureSeconds);
+    char day[16];
+    std::strftime(day, sizeof day, "%Y-%m-%d", std::gmtime(&end));
+    return R"({"race_challenge_enable": true, "tc_end_date": ")" + appVersion + "," + day + "\"}";
+}
 
 // Nobody evaluates the events here.
 void DesktopHost::answerForAnalytics() {
@@ -49,7 +59,7 @@ void DesktopHost::answerForRemoteConfig() {
 
 void DesktopHost::readRemoteConfig() {
     const std::string& file = settings.remoteConfig;
-    remoteValues = file.empty() ? LMJson::parseJson(kUsualValues, false) : LMJson::parseFile(file);
+    remoteValues = file.empty() ? LMJson::parseJson(describeUsualValues(settings.appVersion), false) : LMJson::parseFile(file);
     if (!remoteValues) Log::write("Warning: no remote configuration in %s", file.c_str());
     FirebaseConfig::callbackUpdateCompleted(remoteValues);
 }

@@ -1,13 +1,16 @@
 #include "engine/platform/Files.h"
 
+#include <algorithm>
 #include <atomic>
 #include <cstdio>
 #include <filesystem>
 #include <memory>
 #include <mutex>
+#include <sstream>
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
+#include <fcntl.h>
 #include <unistd.h>
 
 #include "engine/platform/ResizableBuffer.h"
@@ -64,6 +67,28 @@ bool readFile(const std::string& path, Resize resize) {
     resize(0);
     return false;
 }
+
+// Everything at this very path, safely on the disk; what was written of a failed file stays there.
+bool writeOut(const std::string& path, const void* bytes, size_t size) {
+    FILE* file = std::fopen(path.c_str(), "wb");
+    if (!file) return false;
+    const bool written = (size == 0 || std::fwrite(bytes, 1, size, file) == size) && std::fflush(file) == 0
+                      && fsync(fileno(file)) == 0;
+    return std::fclose(file) == 0 && written;
+}
+
+// Files of one event stand ready beside their targets, and this list names them until all are in place.
+constexpr const char* kReadyList = "ready.txt";
+
+std::string readyName(const std::string& path) { return path + ".ready"; }
+
+// New names reach the disk in no order of their own.
+void flushNames(const std::string& folder) {
+    const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
+    if (opened < 0) return;
+    fsync(opened);
+    close(opened);
+}
 }  // namespace
 
 std::string Files::fullPath(const std::string& name) {
@@ -106,17 +131,48 @@ std::string Files::readText(const std::string& name) {
 bool Files::write(const std::string& path, const void* bytes, size_t size) {
     if (path.empty()) return false;
     const std::string beside = path + ".tmp";
-    FILE* file = std::fopen(beside.c_str(), "wb");
-    if (!file) return false;
-
-    const bool written = (size == 0 || std::fwrite(bytes, 1, size, file) == size) && std::fflush(file) == 0 && fsync(fileno(file)) == 0;
-    const bool closed = std::fclose(file) == 0;
-    if (written && closed && std::rename(beside.c_str(), path.c_str()) == 0) return true;
-    std::remove(beside.c_str());
-    return false;
+    if (!writeOut(beside, bytes, size) || std::rename(beside.c_str(), path.c_str()) != 0) {
+        std::remove(beside.c_str());
+        return false;
+    }
+    std::remove(readyName(path).c_str());           // older, of an event that is not finished yet
+    return true;
 }
 
 bool Files::writeText(const std::string& path, const std::string& text) { return write(path, text.data(), text.size()); }
+
+bool Files::writeTogether(const std::map<std::string, std::string>& files) {
+    if (files.empty()) return true;
+    finishWrites();                                 // of an event before, whose files could not be put in place
+    const std::string folder = getWritableFolder();
+    std::string names;                              // below the folder: the system may move it between two starts
+    for (const auto& entry : files) names += fs::path(entry.first).lexically_relative(folder).string() + "\n";
+
+    const bool isReady = std::all_of(files.begin(), files.end(), [](const auto& entry) {
+        return writeOut(readyName(entry.first), entry.second.data(), entry.second.size());
+    });
+    if (isReady && writeText(folder + kReadyList, names)) {
+        flushNames(folder);                         // from here on the event has happened
+        return finishWrites();
+    }
+    for (const auto& entry : files) std::remove(readyName(entry.first).c_str());
+    return false;
+}
+
+bool Files::finishWrites() {
+    const std::string folder = getWritableFolder(), list = folder + kReadyList;
+    if (!isFile(list)) return true;
+    std::istringstream names(readText(list));
+    bool isDone = names.peek() != EOF;              // else the list can't be read at this moment
+    for (std::string name; std::getline(names, name);) {
+        const std::string path = folder + name, ready = readyName(path);
+        if (isFile(ready) && std::rename(ready.c_str(), path.c_str()) != 0) isDone = false;
+    }
+    if (!isDone) return false;
+    std::remove(list.c_str());
+    flushNames(folder);                             // or this list could meet the files of the next event
+    return true;
+}
 
 bool Files::folderExists(const std::string& path) {
     std::error_code failed;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -23,6 +24,14 @@ public:
     // stays, also when the program or the device dies meanwhile.
     static bool write(const std::string& path, const void* bytes, size_t size);
     static bool writeText(const std::string& path, const std::string& text);
+
+    // The same for files of the writable folder that belong to one event, each path with its content: whatever moment
+    // the program or the device dies at, either all of them are new or all are old once `finishWrites` has run. False
+    // when they are not in place; a later write of one of them counts more.
+    static bool writeTogether(const std::map<std::string, std::string>& files);
+
+    // At the start of the program, before it reads the first of such files. False when some can't be put in place.
+    static bool finishWrites();
 
     static bool folderExists(const std::string& path);
     static bool createFolder(const std::string& path);      // with its parents

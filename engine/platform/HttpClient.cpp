@@ -7,6 +7,7 @@
 
 #include <curl/curl.h>
 
+#include "engine/base/Clock.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/platform/Worker.h"
 
@@ -70,6 +71,7 @@ HttpResponse request(const std::string& url, HttpClient::Method method, long con
     long status = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &status);
     response.status = static_cast<int>(status);
+    response.arrived = Clock::sinceBoot();
     response.succeeded = result == CURLE_OK && status >= 200 && status < 300;
     return response;
 }

@@ -9,6 +9,7 @@ struct HttpResponse {
     bool succeeded = false;     // the transfer worked and the status is 200 to 299
     int status = 0;             // 0 when no server answered
     std::string body;
+    double arrived = 0;         // by `Clock::sinceBoot`: a frame may come much later, when the player returns
 };
 
 // Requests over http and https, one after another on a thread of their own.

@@ -17,7 +17,6 @@
 #include "services/save/DataManager.h"
 #include "services/save/FileConfig.h"
 #include "services/save/LocalDay.h"
-#include "services/save/ProfileData.h"
 #include "services/save/SaveFile.h"
 #include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
@@ -170,9 +169,7 @@ void DailyBonusData::claimReward() {
     claimMonthlyBonusReward(monthlyBonusDay);
 
     dataChanged();
-    save();
-    DataManager::currentUser()->getProfileData()->save();
-    DataManager::saveUserData();
+    DataManager::saveTogether();
 }
 
 void DailyBonusData::claimMonthlyBonusReward(int day) {

@@ -87,7 +87,7 @@ Reward* RouletteData::claimReward(int sector) {
     spins.today = spinsBefore + 1;
     ++finishedCount;
     dataChanged();
-    DataManager::saveUserData();
+    DataManager::saveTogether();
     return last;
 }
 
@@ -141,7 +141,7 @@ DisplayedRewardCounts RouletteData::claimFiniehdCountBonus() {
     finishedCount = 0;
     bigBonusBooster = kRewardNone;
     dataChanged();
-    DataManager::saveUserData();
+    DataManager::saveTogether();
     return granted;
 }
 

@@ -1,22 +1,12 @@
 #include "events/treasure/TreasureChallengeCfg.h"
 
 #include "engine/base/RefPtr.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "services/save/rewards/Reward.h"
 #include "services/save/rewards/RewardLists.h"
 
 using namespace engine;
 using namespace lumaro2d;
-
-// Calls `read` with every dictionary of an array that may be null.
-template <class Read>
-static void eachDictionary(const LMArray* array, Read read) {
-    if (!array) return;
-    for (Ref* element : *array) {
-        if (auto* dictionary = dynamic_cast<LMDictionary*>(element)) read(dictionary);
-    }
-}
 
 TCBoxCfg::TCBoxCfg(LMDictionary* dictionary)
     : id(LMDictionary::tryToGetIntValue(dictionary, "ID")), keys(LMDictionary::tryToGetIntValue(dictionary, "Key")),

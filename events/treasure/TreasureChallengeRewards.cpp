@@ -1,6 +1,7 @@
 // The keys that open the boxes of the treasure challenge, and the medals that raise the cup level.
 
 #include <algorithm>
+#include <limits>
 
 #include "events/treasure/TCBoxData.h"
 #include "events/treasure/TreasureChallenge.h"
@@ -43,7 +44,7 @@ float TreasureChallenge::getBoxDisplayPercent() { return getPercentOfKeys(keysSh
 bool TreasureChallenge::isBoxFinished() { return getBoxData() && box->getBoxCfg() && keys >= box->getKeyNum(); }
 
 void TreasureChallenge::enterNextBox() {
-    ++boxNumber;
+    boxNumber += boxNumber < std::numeric_limits<int>::max() ? 1 : -1;      // the last two of the chain take turns
     if (box) keys -= std::max(box->getKeyNum(), 0);
     keysShown = keys;
     box = createBox();

@@ -13,9 +13,13 @@
 namespace lumaro2d {
 
 namespace {
-bool write(LMData* data, const std::string& path, const std::string& key) {
+LMData* encipher(LMData* data, const std::string& key) {
     LMEncryptRC4::encrypt(data, key);
-    return data && data->writeToFile(path, true);
+    return data;
+}
+
+bool write(LMData* data, const std::string& path, const std::string& key) {
+    return data && encipher(data, key)->writeToFile(path, true);
 }
 
 template <class Result>
@@ -50,6 +54,14 @@ bool LMKeyedArchiver::archiveArrayToFile(const LMArray* array, const std::string
 
 bool LMKeyedArchiver::archiveStringToFile(const std::string& text, const std::string& path, const std::string& key) {
     return write(LMData::create(text), path, key);
+}
+
+LMData* LMKeyedArchiver::archiveObjectToData(LMCoding* object, const std::string& key) {
+    return encipher(LMJson::writeData(LMCoder::getEncodeObjectDictionary(object)), key);
+}
+
+LMData* LMKeyedArchiver::archiveArrayToData(const LMArray* array, const std::string& key) {
+    return encipher(LMJson::writeData(array), key);
 }
 
 LMCoder* LMKeyedArchiver::unarchiveObjectWithFile(const std::string& path, const std::string& key, bool* ok) {

@@ -21,6 +21,10 @@ public:
     static bool archiveArrayToFile(const LMArray* array, const std::string& path, const std::string& key);
     static bool archiveStringToFile(const std::string& text, const std::string& path, const std::string& key);
 
+    // What such a file would hold, for whoever writes it together with others; null when there is nothing to write.
+    static LMData* archiveObjectToData(LMCoding* object, const std::string& key);
+    static LMData* archiveArrayToData(const LMArray* array, const std::string& key);
+
     // Null or empty when the file is missing, damaged, of another kind or under another key; `ok` tells whether there
     // was a result.
     static LMCoder* unarchiveObjectWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);

@@ -87,7 +87,7 @@ void LMDateOnline::checkNextRequest() {
 }
 
 void LMDateOnline::requestServerTimeCompleted(const HttpResponse& response) {
-    if (!updating || (response.succeeded && didLoadServerTimeResponse(response.body))) return;
+    if (!updating || (response.succeeded && didLoadServerTimeResponse(response))) return;
     if (!queue.empty()) queue.pop_front();
     if (!queue.empty()) {
         checkNextRequest();
@@ -97,14 +97,15 @@ void LMDateOnline::requestServerTimeCompleted(const HttpResponse& response) {
     notify(failureListeners, [](LMDateListener* listener) { listener->failureCallback(); });
 }
 
-bool LMDateOnline::didLoadServerTimeResponse(const std::string& body) {
-    const LMJsonObject* reply = LMJson::parseJson(body, true);
+bool LMDateOnline::didLoadServerTimeResponse(const HttpResponse& response) {
+    const LMJsonObject* reply = LMJson::parseJson(response.body, true);
     const double seconds = reply ? reply->getDoubleForKey("servertimestamp") / 1000 : 0;
     if (!std::isfinite(seconds) || seconds <= 0) return false;
 
     date = LMDate::createWithSecondsSince1970(seconds);
-    bootSeconds = LMDateBoot().getSeconds();
-    wallSeconds = Clock::now();
+    const double waited = Clock::sinceBoot() - response.arrived;
+    bootSeconds = LMDateBoot().getSeconds() - waited;
+    wallSeconds = Clock::now() - waited;
     queue.clear();
     notify(successListeners, [this](LMDateListener* listener) { listener->successCallback(date); });
     updating = false;
@@ -135,6 +136,15 @@ void LMDateOnline::removeAllListenersForTarget(Ref* target) {
 void LMDateOnline::removeAllListeners() {
     sharedInstance()->successListeners.clear();
     sharedInstance()->failureListeners.clear();
+}
+
+void LMDateOnline::reset() {
+    removeAllListeners();
+    LMDateOnline* online = sharedInstance();
+    online->servers.assign(kTimeServers.begin(), kTimeServers.end());
+    online->queue.clear();
+    online->updating = false;
+    online->date = nullptr;
 }
 
 }  // namespace lumaro2d

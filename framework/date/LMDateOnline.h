@@ -41,6 +41,8 @@ public:
     static void removeAllListenersForTarget(engine::Ref* target);
     static void removeAllListeners();
 
+    static void reset();                                    // as at the start of the process. For tests
+
     // In place of the build's own, in the order in which they are asked.
     static void setServers(const std::vector<std::string>& urls);
 
@@ -51,7 +53,7 @@ private:
 
     void checkNextRequest();
     void requestServerTimeCompleted(const engine::HttpResponse& response);
-    bool didLoadServerTimeResponse(const std::string& body);
+    bool didLoadServerTimeResponse(const engine::HttpResponse& response);
 
     std::vector<std::string> servers;
     std::deque<std::string> queue;                          // the server that is being asked, then those after it
@@ -59,7 +61,7 @@ private:
     float timeout = 20;
 
     engine::RefPtr<LMDate> date;                            // the last answer; null before the first
-    double bootSeconds = 0, wallSeconds = 0;                // the device's clocks at that moment
+    double bootSeconds = 0, wallSeconds = 0;                // the device's clocks when it arrived
 
     Listeners successListeners, failureListeners;
 };

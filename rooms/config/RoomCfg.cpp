@@ -1,6 +1,6 @@
 #include "rooms/config/RoomCfg.h"
 
-#include "framework/values/LMArray.h"
+#include "framework/values/LMEachDictionary.h"
 #include "framework/values/LMString.h"
 #include "rooms/config/RoomRecords.h"
 #include "rooms/config/SlotCfg.h"
@@ -16,11 +16,9 @@ static ScenarioID readScenario(const LMDictionary* from, const char* key) {
 
 static Vector<RewardCfg*> readRewards(const LMArray* entries) {
     Vector<RewardCfg*> rewards;
-    for (Ref* element : *entries) {
-        const auto* entry = dynamic_cast<LMDictionary*>(element);
-        if (!entry) continue;
+    eachDictionary(entries, [&](const LMDictionary* entry) {
         rewards.add(RewardCfg::create(RewardType(entry->tryToGetIntValue("ID")), entry->tryToGetIntValue("Num")));
-    }
+    });
     return rewards;
 }
 

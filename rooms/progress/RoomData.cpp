@@ -1,6 +1,6 @@
 #include "rooms/progress/RoomData.h"
 
-#include "framework/values/LMArray.h"
+#include "framework/values/LMEachDictionary.h"
 #include "framework/values/LMNumber.h"
 #include "rooms/config/BuildingCfg.h"
 #include "rooms/config/RoomCfg.h"
@@ -55,13 +55,10 @@ LMDictionary* RoomData::encodeWithDictionary() {
 void RoomData::initWithDictionary(LMDictionary* dictionary) {
     if (!dictionary) return;
     unlocked = dictionary->tryToGetBoolValue(kCoderKeyUnlock);
-    if (const auto* bought = dictionary->tryToGetArrayValue(kCoderKeySlots)) {
-        for (Ref* element : *bought) {
-            auto* saved = dynamic_cast<LMDictionary*>(element);
-            auto* slot = getSlot(LMDictionary::tryToGetIntValue(saved, SlotData::kCoderKeySlotID));
-            if (slot) slot->initWithDictionary(saved);
-        }
-    }
+    eachDictionary(dictionary->tryToGetArrayValue(kCoderKeySlots), [this](LMDictionary* saved) {
+        auto* slot = getSlot(saved->tryToGetIntValue(SlotData::kCoderKeySlotID));
+        if (slot) slot->initWithDictionary(saved);
+    });
     if (const auto* claimed = dictionary->tryToGetArrayValue(kCoderKeyClaimed)) {
         for (int i = 0; i < claimed->count(); ++i) claimedBonuses.push_back(claimed->tryToGetIntValue(i));
     }

@@ -15,7 +15,7 @@ class SlotData;
 enum StoryBuildingType : int;
 
 // What the player has made of one room: the slots bought, their styles, and the bonus boxes opened on the way.
-// Whoever changes a room saves it at once with `StoryData::saveRoom`.
+// Whoever changes a room saves it at once: with `StoryData::saveRoom`, or marked as changed together with what it cost.
 class RoomData : public engine::Ref {
 public:
     static constexpr const char* kCoderKeyRoomID = "1";
@@ -46,7 +46,7 @@ public:
     bool isRoomFinished();                          // everything is bought
 
     // Buys a slot outside of the tutorial, and opens the next room with the last one. False when coins are missing or
-    // the slot is not for sale. Saved at once.
+    // the slot is not for sale. Saved at once, as one with the coins.
     bool buySlot(int slotID);
 
     // The same for a slot that may be the player's already, as a choice of style finds it. In the tutorial the choice
@@ -54,7 +54,7 @@ public:
     bool ownSlot(int slotID);
 
     // Gives a slot its style, which the slots that copy it follow. `delivered`: a style that had to be paid for has now
-    // been obtained. Saved at once.
+    // been obtained. Saved at once. A slot that isn't bought gets none.
     void chooseSkin(int slotID, int skinID, bool delivered);
 
     // Bonus boxes, known by their threshold: the number of bought slots that opens one.

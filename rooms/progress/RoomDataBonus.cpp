@@ -38,6 +38,6 @@ void RoomData::claimCurrentBonus() {
 
     auto* user = DataManager::currentUser();
     for (RewardCfg* reward : cfg->getAllRewards().at(threshold)) user->addBonus(Reward::create(reward), kTABonusRoom);
-    user->getStoryData()->saveRoom(id);
-    DataManager::saveUserData();
+    user->getStoryData()->roomChanged(id);
+    DataManager::saveTogether();
 }

@@ -51,14 +51,12 @@ bool RoomData::buySlot(int slotID) {
     }
     updateAllUnlockSlotStatus();
 
-    // The room first: a player may get a slot for nothing when the game ends in between, but never pays for none.
     auto* story = user->getStoryData();
-    story->saveRoom(id);
-    DataManager::saveUserData();
+    story->roomChanged(id);
+    if (isRoomFinished()) story->nextRoom(buildingType);
+    DataManager::saveTogether();
 
     if (isRoomFinished()) {
-        story->nextRoom(buildingType);
-        story->save();
         TAEventRoom event;
         event.setBuildingType(buildingType);
         event.setBuildingID(buildingID);
@@ -75,7 +73,7 @@ bool RoomData::ownSlot(int slotID) {
 
 void RoomData::chooseSkin(int slotID, int skinID, bool delivered) {
     auto* slot = getSlot(slotID);
-    if (!slot) return;
+    if (!slot || !slot->isActive()) return;
     slot->selectSkin(skinID);
     auto* skin = slot->getSelectedSkin();
     if (delivered && skin && skin->getSkinGetType() == kSkinDelivered) skin->setConditionFinisdedNum(1);
@@ -84,6 +82,6 @@ void RoomData::chooseSkin(int slotID, int skinID, bool delivered) {
         if (entry.second->isActive() && entry.second->isCopyOf(slotID)) entry.second->selectSkin(skinID);
     }
     updateAllUnlockSlotStatus();
-    DataManager::currentUser()->getStoryData()->saveRoom(id);
-    DataManager::saveUserData();
+    DataManager::currentUser()->getStoryData()->roomChanged(id);
+    DataManager::saveTogether();
 }

@@ -1,6 +1,6 @@
 #include "rooms/progress/SlotData.h"
 
-#include "framework/values/LMArray.h"
+#include "framework/values/LMEachDictionary.h"
 #include "rooms/config/RoomRecords.h"
 #include "rooms/config/SkinCfg.h"
 #include "rooms/config/SlotCfg.h"
@@ -39,13 +39,10 @@ void SlotData::initWithDictionary(LMDictionary* dictionary) {
     const int savedStatus = dictionary->tryToGetIntValue(kCoderKeyStatus);
     if (savedStatus > status && savedStatus <= kSlotActive) status = SlotStatus(savedStatus);
     selectedSkinID = dictionary->tryToGetIntValue(kCoderKeySelectedSkinID);
-    const auto* obtained = dictionary->tryToGetArrayValue(kCoderKeySkins);
-    if (!obtained) return;
-    for (Ref* element : *obtained) {
-        auto* saved = dynamic_cast<LMDictionary*>(element);
-        auto* skin = skins.at(LMDictionary::tryToGetIntValue(saved, SkinDataLM::kCoderKeySkinID));
+    eachDictionary(dictionary->tryToGetArrayValue(kCoderKeySkins), [this](LMDictionary* saved) {
+        auto* skin = skins.at(saved->tryToGetIntValue(SkinDataLM::kCoderKeySkinID));
         if (skin) skin->initWithDictionary(saved);
-    }
+    });
 }
 
 const std::vector<int>& SlotData::getPreIDs() const {

@@ -49,6 +49,8 @@ void StoryData::initWithCoder(LMCoder* coder) {
 
 void StoryData::save() {
     SaveFile::saveChanges(this, FileConfig::getStoryDataFilePath(), FileConfig::getStoryDataFilePathForBackup());
+    const std::set<int> changed = changedFiles;     // each leaves the list once it is written
+    for (int fileNumber : changed) saveRoomFile(fileNumber);
 }
 
 void StoryData::setShowRoomNew(int roomID) { changeField(this, showRoomNew, roomID); }

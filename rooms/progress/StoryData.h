@@ -28,7 +28,7 @@ public:
     ~StoryData() override;
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
     void initWithCoder(lumaro2d::LMCoder* coder) override;
-    void save();                                            // what stands here, without the rooms
+    void save();                                            // with the rooms that changed
 
     virtual StoryBuildingType getCurrentBuildingType() const { return currentBuildingType; }
     virtual int getCurrentBuildingID() const { return currentBuildingID; }
@@ -44,8 +44,9 @@ public:
     // Rooms and their files, of which the first holds rooms 1 to 3.
     RoomData* getRoomData(int roomID);                      // null for a room that the player has never entered
     void addRoom(RoomData* room);
-    bool saveRoom(int roomID);                              // with its neighbours in the file
-    bool saveRoomFile(int fileNumber);
+    void roomChanged(int roomID);                           // its file is written with the next save
+    bool saveRoom(int roomID);                              // at once, with its neighbours in the file
+    bool saveRoomFile(int fileNumber);                      // what can't be written now is written with the next save
 
     // The room to show. When the pack no longer has it, the last one unlocked; null when there is no room at all.
     RoomData* getCurrentRoomData();
@@ -76,5 +77,6 @@ private:
     int showRoomNew = 0;
 
     std::set<int> loadedFiles;
+    std::set<int> changedFiles;
     engine::Map<int, lumaro2d::LMDictionary*> roomsWithoutCfg;          // go back into their file as they came
 };

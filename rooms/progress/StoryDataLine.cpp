@@ -95,7 +95,7 @@ void StoryData::nextRoom(StoryBuildingType type) {
         setUnlockID(next);
     } else {
         unlockRoom(next);
-        saveRoom(next->getID());
+        roomChanged(next->getID());
         setShowRoomNew(next->getID());
     }
     dataChanged();

@@ -3,12 +3,12 @@
 #include "framework/BuildSettings.h"
 #include "framework/archive/LMKeyedArchiver.h"
 #include "framework/platform/LMFileHelper.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "rooms/progress/RoomData.h"
 #include "rooms/progress/StoryData.h"
 #include "services/config/DataConfig.h"
 #include "services/save/FileConfig.h"
+#include "services/save/SaveFile.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -32,25 +32,28 @@ void StoryData::loadRoomFile(int fileNumber) {
     const auto* saved = LMKeyedArchiver::unarchiveArrayWithFile(path, kGameEncryptKey);
     const bool isMainFile = saved;
     if (!saved) saved = LMKeyedArchiver::unarchiveArrayWithFile(backup, kGameEncryptKey);
+    if (!saved && SaveFile::isOutOfReach(path, backup)) loadedFiles.erase(fileNumber);      // to be tried again
     if (!saved || saved->empty()) return;
     if (isMainFile) LMFileHelper::copyFile(path, backup);
 
-    for (Ref* element : *saved) {
-        auto* dictionary = dynamic_cast<LMDictionary*>(element);
-        const int roomID = LMDictionary::tryToGetIntValue(dictionary, RoomData::kCoderKeyRoomID);
-        if (!dictionary || rooms.contains(roomID)) continue;
-        if (DataConfig::shareInstance()->getRoomCfg(roomID)) {
+    eachDictionary(saved, [this](LMDictionary* dictionary) {
+        const int roomID = dictionary->tryToGetIntValue(RoomData::kCoderKeyRoomID);
+        if (auto* entered = rooms.at(roomID)) {
+            entered->initWithDictionary(dictionary);            // while the file was out of reach
+        } else if (DataConfig::shareInstance()->getRoomCfg(roomID)) {
             rooms.set(roomID, RefPtr<RoomData>::adopt(new RoomData(dictionary)));
         } else {
             roomsWithoutCfg.set(roomID, dictionary);
         }
-    }
+    });
 }
 
+void StoryData::roomChanged(int roomID) { changedFiles.insert(getFileNumber(roomID)); }
 bool StoryData::saveRoom(int roomID) { return saveRoomFile(getFileNumber(roomID)); }
 
 // The backup is copied at once: coins that were spent on a slot are gone, and so the slot must not depend on one file.
 bool StoryData::saveRoomFile(int fileNumber) {
+    loadRoomFile(fileNumber);
     auto* array = LMArray::create();
     const int last = fileNumber * kRoomNumPerFile;
     for (int roomID = last - kRoomNumPerFile + 1; roomID <= last; ++roomID) {
@@ -60,7 +63,10 @@ bool StoryData::saveRoomFile(int fileNumber) {
             array->add(roomsWithoutCfg.at(roomID));
         }
     }
-    const std::string path = FileConfig::getUserRoomFilePath(fileNumber);
-    return !array->empty() && LMKeyedArchiver::archiveArrayToFile(array, path, kGameEncryptKey)
-        && LMFileHelper::copyFile(path, FileConfig::getUserRoomPathForBackup(fileNumber));
+    if (array->empty()) return false;
+    changedFiles.insert(fileNumber);
+    return SaveFile::write(LMKeyedArchiver::archiveArrayToData(array, kGameEncryptKey),
+                           FileConfig::getUserRoomFilePath(fileNumber),
+                           FileConfig::getUserRoomPathForBackup(fileNumber),
+                           [=, this] { changedFiles.erase(fileNumber); });
 }

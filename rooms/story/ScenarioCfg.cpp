@@ -1,8 +1,7 @@
 #include "rooms/story/ScenarioCfg.h"
 
 #include "engine/base/RefPtr.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "rooms/story/ScenarioStepCfg.h"
 
 using namespace engine;
@@ -11,14 +10,10 @@ using namespace lumaro2d;
 ScenarioCfg::ScenarioCfg(LMDictionary* dictionary) {
     if (!dictionary) return;
     id = ScenarioID(dictionary->tryToGetIntValue("ID"));
-    const auto* list = dictionary->tryToGetArrayValue("Steps");
-    if (!list) return;
-    for (Ref* element : *list) {
-        auto* entry = dynamic_cast<LMDictionary*>(element);
-        if (!entry) continue;
+    eachDictionary(dictionary->tryToGetArrayValue("Steps"), [this](LMDictionary* entry) {
         auto* step = ScenarioStepCfg::create(entry);
         steps.set(step->getStepID(), step);
-    }
+    });
 }
 
 ScenarioCfg::~ScenarioCfg() = default;

@@ -13,6 +13,9 @@
 #include "services/analytics/FirebaseCfgCache.h"
 #include "services/analytics/android/FirebaseConfig_Android.h"
 #include "services/config/GameConstants.h"
+#include "services/save/AppInfo.h"
+#include "services/save/DataManager.h"
+#include "services/save/UpdateData.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -287,6 +290,13 @@ std::string FirebaseConfig::getLatestVersionStr() {
 LMVersion* FirebaseConfig::getLatestVersion() {
     const std::string latest = getLatestVersionStr();
     return latest.empty() ? nullptr : LMVersion::create(latest);
+}
+
+bool FirebaseConfig::isNewVersionAvailable(bool majorOrMinorOnly) {
+    auto* latest = getLatestVersion();
+    auto* running = DataManager::sharedAppInfo()->currentAppVersion();
+    if (!latest || !running) return false;
+    return majorOrMinorOnly ? UpdateData::isNewFeatureVersion(*running, *latest) : latest->isHigherThan(running);
 }
 
 bool FirebaseConfig::isSameFeatureVersion(const LMVersion& a, const LMVersion& b) {

@@ -16,6 +16,6 @@ void fileConfig(engine::Map<Key, Cfg*>& table, std::type_identity_t<Key> key,
 
 template <class Cfg>
 void replaceConfig(engine::RefPtr<Cfg>& held, const std::type_identity_t<engine::RefPtr<Cfg>>& cfg) {
-    engine::keepForThisFrame(held);
+    engine::keepForThisFrame(held.get());
     held = cfg;
 }

@@ -11,8 +11,7 @@
 #include "framework/archive/LMKeyedArchiver.h"
 #include "framework/json/LMPlistHelper.h"
 #include "framework/platform/LMDeviceHelper.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "framework/values/LMString.h"
 #include "level/model/config/LevelCfg.h"
 #include "race/RaceChallengeCfg.h"
@@ -45,22 +44,6 @@ DataConfig* DataConfig::shareInstance() {
 
 void DataConfig::reset() {
     if (DataConfig* old = std::exchange(instance, nullptr)) old->release();
-}
-
-// Calls `build` with every value of a dictionary or array that is a dictionary.
-template <class Build>
-static void eachDictionary(LMDictionary* dictionary, Build build) {
-    if (!dictionary) return;
-    for (const auto& entry : *dictionary) {
-        if (auto* value = dynamic_cast<LMDictionary*>(entry.second)) build(value);
-    }
-}
-
-template <class Build>
-static void eachDictionary(LMArray* array, Build build) {
-    for (Ref* element : *array) {
-        if (auto* value = dynamic_cast<LMDictionary*>(element)) build(value);
-    }
 }
 
 // The start-up read

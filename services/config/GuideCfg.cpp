@@ -1,8 +1,7 @@
 #include "services/config/GuideCfg.h"
 
 #include "engine/base/RefPtr.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "level/model/config/TilePos.h"
 #include "services/config/GuideStepCfg.h"
 
@@ -15,11 +14,9 @@ GuideCfg::GuideCfg(LMDictionary* dictionary) {
     levelID = dictionary->tryToGetIntValue("LevelID");
     avoidPos = GuideStepCfg::readCells(dictionary->tryToGetArrayValue("Avoid"));
 
-    auto* array = dictionary->tryToGetArrayValue("Steps");
-    if (!array) return;
-    for (Ref* element : *array) {
-        if (auto* step = dynamic_cast<LMDictionary*>(element)) steps.add(GuideStepCfg::create(step));
-    }
+    eachDictionary(dictionary->tryToGetArrayValue("Steps"), [this](LMDictionary* step) {
+        steps.add(GuideStepCfg::create(step));
+    });
 }
 
 GuideCfg::~GuideCfg() = default;

@@ -3,8 +3,7 @@
 #include "framework/BuildSettings.h"
 #include "framework/json/LMJson.h"
 #include "framework/json/LMJsonObject.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -16,12 +15,8 @@ PromoteManager* PromoteManager::sharedInstance() {
 
 PromoteManager::PromoteManager() {
     const LMJsonObject* list = LMJson::parseFile("Promotion-GooglePlay.json");
-    const LMArray* entries = list ? list->arrayValue() : nullptr;
-    if (!entries) return;
-    for (Ref* entry : *entries) {
-        auto* dictionary = dynamic_cast<LMDictionary*>(entry);
-        if (!dictionary) continue;
-        const auto item = RefPtr<PromoteItem>::adopt(new PromoteItem(dictionary));
+    eachDictionary(list ? list->arrayValue() : nullptr, [this](LMDictionary* entry) {
+        const auto item = RefPtr<PromoteItem>::adopt(new PromoteItem(entry));
         if (item->getAppID() != kAppID) items.add(item);
-    }
+    });
 }

@@ -5,12 +5,15 @@
 #include "framework/platform/LMAppHelper.h"
 #include "framework/values/LMString.h"
 #include "framework/values/LMVersion.h"
+#include "services/ads/AdManager.h"
 #include "services/save/AppRate.h"
 #include "services/save/ChangeField.h"
 #include "services/save/LocalDay.h"
 
 using namespace engine;
 using namespace lumaro2d;
+
+static constexpr double kDay = 86400;
 
 // A new installation has something to save at once.
 AppInfo::AppInfo() : version(LMString::create("")), firstLaunchDate(Clock::now()) { dataChanged(); }
@@ -65,7 +68,7 @@ std::string AppInfo::currentAppVersionStr() { return LMAppHelper::appVersion(); 
 
 bool AppInfo::updateVersion() {
     const std::string before = localAppVersionStr(), running = currentAppVersionStr();
-    if (!before.empty() && before == running) return false;
+    if (running.empty() || before == running) return false;     // without a host's answer the old one stays
     version = LMString::create(running);
     dataChanged();
     return !before.empty();
@@ -87,6 +90,15 @@ void AppInfo::resetAcceptPrivacyConsent() { changeField(this, privacyAccepted, f
 void AppInfo::didUMPConsentObtain(UMPStatus status) {
     if (lastConsentDate == 0) changeField(this, lastConsentDate, Clock::now());
     changeField(this, umpStatus, status);
+}
+
+bool AppInfo::shouldAutoPopupUMPConsent() {
+    if (autoPopupConsentTimes > 3) return false;
+    if (lastConsentDate > 0) {
+        const double pause = autoPopupConsentTimes < 1 ? kDay : 3 * kDay;
+        if (Clock::now() - lastConsentDate < pause) return false;
+    }
+    return AdManager::isUMPConsentRejectedAndReadyAgain();
 }
 
 void AppInfo::addAutoPopupUMPConsentTimes() {

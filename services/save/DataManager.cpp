@@ -34,6 +34,7 @@ void DataManager::reset() {
 }
 
 void DataManager::load() {
+    Files::finishWrites();
     SaveFile::load(user, FileConfig::getUserDataFilePath(), FileConfig::getUserDataFilePathForBackup());
     SaveFile::load(app, FileConfig::getAppDataFilePath(), FileConfig::getAppDataFilePathForBackup());
     checkVersion();
@@ -45,9 +46,12 @@ void DataManager::checkVersion() {
     if (!info->updateVersion()) return;
     if (user->getUnlockLevel() >= UpdateData::kUnlockLevel) {
         user->getUpdateData()->didUpdateVersion(before, info->currentAppVersion());
-        user->getUpdateData()->save();
     }
-    appDataSave();
+    // A start that knows the new version can't tell any more that the update is still to be rewarded.
+    SaveFile::writeTogether([this] {
+        user->saveExtra();
+        appDataSave();
+    });
 }
 
 UserData* DataManager::currentUser() { return sharedInstance()->user; }
@@ -60,6 +64,15 @@ AppData* DataManager::getAppData() const { return app; }
 
 bool DataManager::saveUserData() { return instance && instance->userDataSave(); }
 bool DataManager::saveAppData() { return instance && instance->appDataSave(); }
+
+bool DataManager::saveTogether(const std::function<void()>& event) {
+    return SaveFile::writeTogether([&] {
+        if (event) event();
+        if (!instance) return;
+        instance->userDataSave();
+        instance->user->saveExtra();
+    });
+}
 
 void DataManager::saveDataManager() {
     if (instance) instance->save();

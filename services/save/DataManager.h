@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/base/Ref.h"
 #include "engine/base/RefPtr.h"
 
@@ -23,6 +25,12 @@ public:
     static bool saveUserData();
     static bool saveAppData();
     static void saveDataManager();                  // everything, the records with files of their own too
+
+    // For an event that changes several records, such as a prize that is paid here and marked as claimed there: writes
+    // the player's record with all others of the player that have changed, as one. Whatever moment the process ends
+    // at, the next start finds the whole event or nothing of it. After false the next save tries again. What `event`
+    // saves by itself belongs to it.
+    static bool saveTogether(const std::function<void()>& event = {});
 
     // Lets go of everything without saving, so that the next use reads the files again. For tests.
     static void reset();

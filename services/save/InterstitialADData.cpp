@@ -1,6 +1,11 @@
 #include "services/save/InterstitialADData.h"
 
+#include <algorithm>
+
 #include "framework/archive/LMCoder.h"
+#include "services/ads/AdManager.h"
+#include "services/analytics/FirebaseConfig.h"
+#include "services/config/GameConstants.h"
 #include "services/save/ChangeField.h"
 
 using namespace lumaro2d;
@@ -12,3 +17,35 @@ void InterstitialADData::encodeWithCoder(LMCoder* coder) {
 void InterstitialADData::initWithCoder(LMCoder* coder) { value = coder->decodeIntForKey("1"); }
 
 void InterstitialADData::reset() { changeField(this, value, 0); }
+
+// Pacing
+
+int InterstitialADData::getInterstitialValue(LevelScene scene, int level, bool win) {
+    int lowLevel, mediumLevel, highLevel;
+    FirebaseConfig::getInterstitialAdLevels(lowLevel, mediumLevel, highLevel);
+    int low, medium, high;
+    if (win) {
+        FirebaseConfig::getInterstitialAdWinValue(low, medium, high);
+    } else {
+        FirebaseConfig::getInterstitialAdFailValue(low, medium, high);
+    }
+
+    if (scene == kLevelSceneTreasure || level >= highLevel) return high;
+    if (level >= mediumLevel) return medium;
+    return level >= lowLevel ? low : 0;
+}
+
+void InterstitialADData::addInterstitialValue(LevelScene scene, int level, bool win) {
+    const int points = getInterstitialValue(scene, level, win);
+    if (points > 0) {
+        value += points;
+        dataChanged();
+    }
+
+    if (prepared || level >= kGameTotalLevelNum) return;
+    const int next = std::max(getInterstitialValue(scene, level + 1, true),
+                              getInterstitialValue(scene, level + 1, false));
+    if (value + next < 100) return;
+    prepared = true;
+    AdManager::prepareInterstitial();
+}

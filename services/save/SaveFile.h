@@ -1,10 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 namespace lumaro2d {
 class LMCoder;
 class LMCoding;
+class LMData;
 }
 
 // How every record reaches its file and comes back: two copies, of which one is always whole.
@@ -13,8 +15,12 @@ public:
     // What the main file holds, or else the backup; null when neither can be read. Writes nothing.
     static lumaro2d::LMCoder* read(const std::string& path, const std::string& backup);
 
-    // Fills a new record, which keeps its defaults when neither file can be read.
+    // Fills a new record, which keeps its defaults when neither file can be read. Files that can't be opened at this
+    // moment are not lost: they are read again before they would be written over.
     static void load(lumaro2d::LMCoding* record, const std::string& path, const std::string& backup);
+
+    // Whether a file stands there that can't be opened at this moment, for want of file handles or memory.
+    static bool isOutOfReach(const std::string& path, const std::string& backup);
 
     // Writes the record, clears its changed flags and copies the file over its backup. When the write fails,
     // the flags stay for the next save and the backup stays as it is.
@@ -22,4 +28,13 @@ public:
 
     // The same, only for a record with changes. True when nothing had to be written.
     static bool saveChanges(lumaro2d::LMCoding* record, const std::string& path, const std::string& backup);
+
+    // The same for the bytes of any file, null after a failure. `written` hears that they have reached it.
+    static bool write(const lumaro2d::LMData* content, const std::string& path, const std::string& backup,
+                      std::function<void()> written);
+
+    // What `save` saves by these functions is written at its end, and as one: whatever moment the process ends at, the
+    // next start finds all of it or nothing. After false everything is still to be saved. Within `save` another event
+    // belongs to this one.
+    static bool writeTogether(const std::function<void()>& save);
 };

@@ -4,8 +4,7 @@
 #include "events/roulette/RouletteData.h"
 #include "events/treasure/TreasureChallenge.h"
 #include "framework/archive/LMCoder.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "framework/values/LMString.h"
 #include "race/RaceChallenge.h"
 #include "rooms/progress/StoryData.h"
@@ -88,15 +87,11 @@ static void encodeBoosters(LMCoder* coder, const Boosters& boosters, const std::
 // Calls `file` with a new record for each dictionary of the array.
 template <class Booster, class File>
 static void decodeBoosters(LMCoder* coder, const std::string& key, File file) {
-    auto* array = coder->decodeArrayForKey(key);
-    if (!array) return;
-    for (Ref* element : *array) {
-        auto* dictionary = dynamic_cast<LMDictionary*>(element);
-        if (!dictionary) continue;
+    eachDictionary(coder->decodeArrayForKey(key), [&](LMDictionary* dictionary) {
         const auto booster = make<Booster>();
         booster->initWithDictionary(dictionary);
         file(booster.get());
-    }
+    });
 }
 
 void UserData::encodeWithCoder(LMCoder* coder) {

@@ -2,12 +2,16 @@
 
 #include "engine/base/Clock.h"
 #include "framework/archive/LMCoder.h"
+#include "services/ads/AdManager.h"
 #include "services/analytics/FirebaseConfig.h"
 #include "services/config/GameConstants.h"
+#include "services/save/AppInfo.h"
 #include "services/save/ChangeField.h"
+#include "services/save/DataManager.h"
 #include "services/save/FileConfig.h"
 #include "services/save/LocalDay.h"
 #include "services/save/SaveFile.h"
+#include "services/save/UserData.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -34,7 +38,11 @@ void VideoData::setLast(Purpose purpose, double seconds) {
     changeField(this, counts[purpose].last, seconds);
 }
 
-void VideoData::setToday(Purpose purpose, int count) { changeField(this, counts[purpose].today, count); }
+void VideoData::setToday(Purpose purpose, int count) {
+    DailyCount& videos = counts[purpose];
+    if (videos.last > 0 && !LocalDay::isSame(Clock::now(), videos.last)) videos.last = Clock::now();    // its day
+    changeField(this, videos.today, count);
+}
 
 int VideoData::getTodayWatchVideoForPreBoosterRemainTimes(LevelScene scene) {
     const int limit = scene == kLevelSceneTreasure ? FirebaseConfig::getVideoAdFreeBoosterNumTC()
@@ -77,6 +85,12 @@ double VideoData::getWatchVideoForScrewBatteryCoolTime() { return secondsToMidni
 double VideoData::getWatchVideoForJewelsCoolTime() {
     return counts[Jewels].getCoolTime(this, FirebaseConfig::getVideoAdStoreJewelNum(),
                                       FirebaseConfig::getVideoAdStoreJewelCoolTime());
+}
+
+bool VideoData::isOpen() { return DataManager::currentUser()->getUnlockLevel() >= kBeginLevelVideoPreBooster; }
+
+bool VideoData::ifShowVideoAD() {
+    return isOpen() && DataManager::sharedAppInfo()->isAdSuccessCached() && !AdManager::isAdDisabled();
 }
 
 void VideoData::save() {

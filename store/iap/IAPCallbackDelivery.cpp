@@ -164,8 +164,9 @@ static void deliver(IAPTransaction* transaction) {
 }
 
 void IAPCallback::handlePendingTransaction(IAPTransaction* transaction) {
+    const RefPtr<IAPTransaction> order = transaction;       // the list of pending ones may be all that holds it
     finishInterruptedDeliveries();
-    if (transaction && transaction->isPending()) deliver(transaction);
+    if (order && order->isPending()) deliver(order);
 }
 
 void IAPCallback::setDialogFactory(std::function<AlertBase*(IAPTransaction*)> factory) {

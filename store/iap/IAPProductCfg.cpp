@@ -1,8 +1,7 @@
 #include "store/iap/IAPProductCfg.h"
 
 #include "engine/base/RefPtr.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "framework/values/LMNumber.h"
 #include "framework/values/LMString.h"
 #include "services/save/rewards/Reward.h"
@@ -28,11 +27,9 @@ IAPProductCfg::IAPProductCfg(LMDictionary* dictionary)
       priceInRMB(LMDictionary::tryToGetFloatValue(dictionary, "PriceRMB")),
       discount(LMDictionary::tryToGetIntValue(dictionary, "Discount")),
       consumable(LMDictionary::tryToGetBoolValue(dictionary, "IsConsumable", true)) {
-    const auto* groups = LMDictionary::tryToGetArrayValue(dictionary, "Rewards");
-    if (!groups) return;
-    for (Ref* group : *groups) {
-        if (auto* counts = dynamic_cast<LMDictionary*>(group)) readRewards(counts);
-    }
+    eachDictionary(LMDictionary::tryToGetArrayValue(dictionary, "Rewards"), [this](LMDictionary* counts) {
+        readRewards(counts);
+    });
 }
 
 IAPProductCfg::~IAPProductCfg() = default;

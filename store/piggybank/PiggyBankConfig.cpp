@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/RefPtr.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -17,14 +16,11 @@ PiggyBankItemConfig::PiggyBankItemConfig(LMDictionary* dictionary)
       maxJewels(LMDictionary::tryToGetIntValue(dictionary, "MaxNum")) {}
 
 PiggyBankConfig::PiggyBankConfig(LMArray* array) {
-    if (!array) return;
-    for (Ref* element : *array) {
-        auto* dictionary = dynamic_cast<LMDictionary*>(element);
-        if (!dictionary) continue;
+    eachDictionary(array, [this](LMDictionary* dictionary) {
         const auto item = RefPtr<PiggyBankItemConfig>::adopt(new PiggyBankItemConfig(dictionary));
         maxStageID = items.empty() ? item->getID() : std::max(maxStageID, item->getID());
         items.add(item);
-    }
+    });
 }
 
 template <class Matches>

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "services/promotion/PromoteManager.h"
 #include "tests/content/GameNames.h"
 
 // The beginning of a name is enough: the code adds numbers and endings.
@@ -10,7 +11,6 @@ static bool isKnown(const std::string& name, const std::set<std::string>& assets
 
 TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
     const auto assets = findAssets();
-    if (assets.empty()) GTEST_SKIP() << "no assets";
     // Java classes, and what the packagers read and write.
     const std::set<std::string> others = {"Ads", "Analysis", "IAP", "Lumaro2D",
                                           "ConfigDev", "LevelPackgae", "Rooms", "Buildings"};
@@ -27,7 +27,7 @@ TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
 
 TEST(NamesTest, EveryTextKeyOfTheCodeHasAText) {
     const auto keys = findTextKeys();
-    if (keys.empty()) GTEST_SKIP() << "no texts";
+    ASSERT_FALSE(keys.empty());
     std::set<std::string> groups;
     for (const std::string& key : keys) groups.insert(key.substr(0, key.find('.')));
     Names missing;
@@ -35,4 +35,10 @@ TEST(NamesTest, EveryTextKeyOfTheCodeHasAText) {
         if (groups.count(key.substr(0, key.find('.'))) && !isKnown(key, keys)) missing.emplace(key, place);
     }
     EXPECT_TRUE(missing.empty()) << listNames(missing);
+}
+
+TEST(NamesTest, TheGameAdvertisesOthersOnly) {
+    const auto& apps = PromoteManager::sharedInstance()->getItems();
+    EXPECT_FALSE(apps.empty());
+    for (const PromoteItem* app : apps) EXPECT_NE(app->getUrlScheme(), "corvena");
 }

@@ -12,7 +12,7 @@ protected:
         DataConfig::reset();
         config = DataConfig::shareInstance();
         config->decrypt();
-        if (config->getAllPropCfgs().empty()) GTEST_SKIP() << "no packs";
+        ASSERT_FALSE(config->getAllPropCfgs().empty()) << "no packs";
     }
     void TearDown() override { DataConfig::reset(); }
 

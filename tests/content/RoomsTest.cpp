@@ -83,7 +83,6 @@ TEST_F(RoomsTest, HaveStylesToChooseFrom) {
 
 TEST_F(RoomsTest, HaveTextsAndScenes) {
     const auto names = findTextKeys("UIGameText"), lines = findTextKeys("ScenarioText");
-    if (names.empty()) GTEST_SKIP() << "no texts";
     std::vector<int> scenes = {kScenarioOpening};
     eachRoom([&](const RoomCfg* room) {
         for (const auto& [id, slot] : room->getSlotCfgs()) {
@@ -108,9 +107,8 @@ TEST_F(RoomsTest, HaveTextsAndScenes) {
 
 TEST_F(RoomsTest, HaveTheirPictures) {
     const auto assets = findAssets();
-    if (assets.empty()) GTEST_SKIP() << "no assets";
-    Names missing;
     eachRoom([&](const RoomCfg* room) {
+        Names missing;
         const std::string folder = "Story/Room" + std::to_string(room->getID()) + "/";
         const auto need = [&](const std::string& file) {
             if (!assets.count(folder + file)) missing.emplace(folder + file, "rooms.json");
@@ -123,8 +121,8 @@ TEST_F(RoomsTest, HaveTheirPictures) {
                 need(isFile ? number + "_" + std::to_string(skin) + "_1.webp" : "ItemPack" + number + ".plist");
             }
         }
+        EXPECT_TRUE(missing.empty()) << missing.size() << " pictures are missing:" << listNames(missing);
     });
-    EXPECT_TRUE(missing.empty()) << missing.size() << " pictures are missing:" << listNames(missing);
 }
 
 }  // namespace

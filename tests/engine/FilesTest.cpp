@@ -6,6 +6,7 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/ResizableBuffer.h"
 #include "tests/support/TestFolder.h"
+#include "tests/support/Disk.h"
 
 using namespace engine;
 
@@ -27,6 +28,24 @@ struct SmallBuffer : ResizableBuffer {
     std::vector<char> bytes = std::vector<char>(4);
     void resize(size_t size) override { if (size <= kLimit) bytes.resize(size); }
     void* buffer() override { return bytes.empty() ? nullptr : bytes.data(); }
+};
+
+// No file can grow beyond some bytes: writing fails late, when those that were buffered go out.
+class FullDisk {
+public:
+    FullDisk() {
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit small{100, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &small);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, handler);
+    }
+
+private:
+    rlimit before{};
+    void (*handler)(int) = std::signal(SIGXFSZ, SIG_IGN);
 };
 }  // namespace
 
@@ -61,20 +80,45 @@ TEST(Files, AFailedWriteIsReportedAndKeepsTheOldContent) {
     const std::string path = folder.getPath() + "save";
     EXPECT_FALSE(Files::writeText(folder.getPath() + "none/save", "text"));
     EXPECT_TRUE(Files::writeText(path, "old"));
-
-    // The disk is full: writing fails late, when the buffered bytes go out.
-    rlimit before{};
-    getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit small{100, before.rlim_max};
-    const auto handler = std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &small);
-    const bool written = Files::writeText(path, std::string(1000, 'x'));
-    setrlimit(RLIMIT_FSIZE, &before);
-    std::signal(SIGXFSZ, handler);
-
-    EXPECT_FALSE(written);
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(Files::writeText(path, std::string(1000, 'x')));
+    }
     EXPECT_EQ("old", Files::readText(path));
     EXPECT_FALSE(Files::exists(path + ".tmp"));
+}
+
+TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
+    const std::string before = Files::getWritableFolder();
+    const TestFolder folder;
+    Files::setWritableFolder(folder.getPath());
+    const std::string first = folder.getPath() + "first", second = folder.getPath() + "second";
+    const auto write = [&] { EXPECT_TRUE(Files::writeTogether({{first, "new"}, {second, "new"}})); };
+    int writes = 0;
+    for (bool isEnded = true; isEnded; ++writes) {
+        Files::writeText(first, "old");
+        Files::writeText(second, "old");
+        isEnded = Disk::endAfter(writes, write);
+        Files::finishWrites();
+        EXPECT_EQ(Files::readText(first), writes == 0 ? "old" : "new");
+        EXPECT_EQ(Files::readText(first), Files::readText(second)) << writes;
+    }
+    EXPECT_EQ(writes, 4);                                       // the list, two files, and without an end
+
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(Files::writeTogether({{first, "newer"}, {second, std::string(1000, 'x')}}));
+    }
+    Files::finishWrites();
+    EXPECT_EQ(Files::readText(first) + Files::readText(second), "newnew");
+
+    Disk::refused = first;
+    EXPECT_FALSE(Files::writeTogether({{first, "newer"}, {second, "newer"}}));
+    Disk::refused.clear();
+    Files::writeText(second, "newest");
+    EXPECT_TRUE(Files::finishWrites());
+    EXPECT_EQ(Files::readText(first) + Files::readText(second), "newernewest");
+    Files::setWritableFolder(before);
 }
 
 TEST(Files, FoldersAreMadeWithTheirParents) {

@@ -1,15 +1,17 @@
 #include "framework/date/LMDateOnline.h"
 
 #include <set>
+#include <thread>
 
 #include <gtest/gtest.h>
 
+#include "desktop/host/HttpServer.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/platform/HttpClient.h"
 #include "engine/platform/JavaBridge.h"
 #include "framework/date/LMDate.h"
 #include "tests/framework/Device.h"
-#include "tests/support/HttpServer.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -91,6 +93,17 @@ TEST_F(DateOnline, GoesOnByTheBootClockWhateverThePlayerSets) {
     upTime = -1;                                                // no such clock: the device's own must do
     Clock::advance(7);
     EXPECT_EQ(kServerTime + 7, LMDateOnline::serverDate()->getSecondsSince1970());
+}
+
+TEST_F(DateOnline, AnAnswerThatWaitedForTheNextFrameIsAsOldAsThat) {
+    Clock::freeze(1000);
+    LMDateOnline::setServers({url("/time")});
+    LMDateOnline::updateServerTime(5);
+    HttpClient::send(url("/other"), HttpClient::Method::Get, {});      // on the same thread: asked after the answer
+    while (server.getRequestCount() < 2) std::this_thread::yield();
+    Clock::advance(3600);                                       // the player was away
+    runFramesUntil([] { return !LMDateOnline::isUpdating(); });
+    EXPECT_EQ(kServerTime + 3600, LMDateOnline::serverDate()->getSecondsSince1970());
 }
 
 TEST_F(DateOnline, ReportsOneFailureForAllServers) {

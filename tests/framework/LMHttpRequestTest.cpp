@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "desktop/host/HttpServer.h"
 #include "engine/platform/HttpClient.h"
 #include "tests/framework/Device.h"
-#include "tests/support/HttpServer.h"
 
 using namespace engine;
 using namespace lumaro2d;

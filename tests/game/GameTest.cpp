@@ -122,10 +122,6 @@ void GameTest::load() {
     IAPManager::sharedInstance()->updateAllPrices();
     IAPManager::sharedInstance()->setSystemAlert(3);
 
-    timeServer.emplace([time = now](const std::string&) {
-        return HttpServer::Reply{R"({"servertimestamp": )" + std::to_string(int64_t(time * 1000)) + "}"};
-    });
-    LMDateOnline::setServers({"http://" + timeServer->getAddress()});
     LMDateOnline::updateServerTime(20);
 }
 

@@ -9,7 +9,6 @@
 #include "desktop/host/DesktopHost.h"
 #include "engine/base/Geometry.h"
 #include "engine/platform/Window.h"
-#include "tests/support/HttpServer.h"
 #include "tests/support/TestFolder.h"
 
 // The whole game on one device, from one start to the next. Each run is a process of its own: only what stands in the
@@ -40,7 +39,6 @@ protected:
     engine::Size screen{1920, 1080};                // pixels
     double now = 1700049600;                        // when the next run begins; 2023-11-15 12:00 UTC at first
     std::optional<DesktopHost> host;
-    std::optional<HttpServer> timeServer;
 
 private:
     void run(const Run& game, bool isKilled);

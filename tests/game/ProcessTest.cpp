@@ -2,7 +2,9 @@
 #include <clocale>
 #include <cstdlib>
 #include <filesystem>
+#include <optional>
 
+#include "desktop/host/HttpServer.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Image.h"
 #include "engine/render/TextureCache.h"
@@ -66,6 +68,8 @@ END LC_NUMERIC
         DataManager::saveDataManager();
         note(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels)->getPrice() + Player::describe());
     }
+
+    std::optional<HttpServer> silent;               // outlives the run, which ends before it would
 };
 }  // namespace
 
@@ -89,8 +93,8 @@ TEST_F(ProcessTest, EndsAtOnceWhateverIsUnderWay) {
     play([&] {
         start();
         runFramesUntil(LMDateOnline::isUpdated);
-        timeServer.emplace([](const std::string&) { return HttpServer::Reply{.silent = true}; });
-        LMDateOnline::setServers({"http://" + timeServer->getAddress()});
+        silent.emplace([](const std::string&) { return HttpServer::Reply{.silent = true}; });
+        LMDateOnline::setServers({"http://" + silent->getAddress()});
         LMDateOnline::updateServerTime(20);
         for (const char* picture : {"AlertBG/BeginLevelAlertBG1.webp", "AlertBG/BeginLevelAlertBG2.webp",
                                     "AlertBG/BeginLevelAlertBG3.webp", "AlertBG/ExitAlertBG1.webp"}) {

@@ -1,29 +1,11 @@
 // The process ends between any two writes of a purchase, and the game starts again.
 
-#include <cerrno>
-#include <filesystem>
-
-#include <fcntl.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include "services/save/FileConfig.h"
 #include "tests/records/PurchaseTest.h"
+#include "tests/support/Disk.h"
 
 using namespace engine;
 using namespace lumaro2d;
-
-static constexpr int kCutOff = 99;
-static int writesLeft = -1;                                 // until the process ends; below 0: it doesn't
-static std::string fullDisk;                                // a file that can't be written
-
-// Every file is put in place by this call, for the whole test program.
-extern "C" int rename(const char* from, const char* to) noexcept {
-    if (writesLeft == 0) _exit(kCutOff);
-    if (writesLeft > 0) --writesLeft;
-    if (to == fullDisk) return errno = ENOSPC, -1;
-    return renameat(AT_FDCWD, from, AT_FDCWD, to);
-}
 
 namespace {
 struct Order {
@@ -36,10 +18,7 @@ class PurchaseCrashTest : public PurchaseTest {
 protected:
     // A player with jewels in hand and in a piggy bank of the stage, all saved.
     void startOver(int piggyStage) {
-        restart();
-        for (const auto& file : std::filesystem::directory_iterator(folder.getPath())) {
-            if (file.is_regular_file()) std::filesystem::remove(file);
-        }
+        startAnew();
         user()->setUnlockLevel(30);
         user()->getJewelData()->reward(7, false);
         for (int stage = 1; stage < piggyStage; ++stage) piggy()->doUpgradePiggy();
@@ -58,20 +37,6 @@ protected:
         restart();
         IAPManager::sharedInstance()->init();
         buy(order);
-    }
-
-    // In a process of its own. False when the purchase came to its end before.
-    static bool buyAndEndAfter(int writes, const Order& order) {
-        const pid_t child = fork();
-        if (child == 0) {
-            writesLeft = writes;
-            buy(order);
-            _exit(0);
-        }
-        int status = 0;
-        waitpid(child, &status, 0);
-        EXPECT_TRUE(WIFEXITED(status));
-        return WEXITSTATUS(status) == kCutOff;
     }
 
     // Everything that a purchase changes, as the files have it.
@@ -103,7 +68,7 @@ TEST_F(PurchaseCrashTest, EveryOrderIsPaidOnceWhateverMomentTheProcessEndsAt) {
         const std::string expected = describePlayer();
 
         int writes = 0;
-        for (; startOver(order.piggyStage), buyAndEndAfter(writes, order); ++writes) {
+        for (; startOver(order.piggyStage), Disk::endAfter(writes, [&] { buy(order); }); ++writes) {
             startAgain(order);
             ASSERT_EQ(describePlayer(), expected) << order.name << ", after write " << writes;
         }
@@ -115,9 +80,9 @@ TEST_F(PurchaseCrashTest, EveryOrderIsPaidOnceWhateverMomentTheProcessEndsAt) {
 TEST_F(PurchaseCrashTest, RewardsThatCantBeSavedAreDeliveredAgain) {
     startOver(1);
     IAPManager_Android::purchaseCompleted("jewels", "X", 1, false);
-    fullDisk = FileConfig::getUserDataFilePath();
+    Disk::refused = FileConfig::getUserDataFilePath();
     deliverPending();
-    fullDisk.clear();
+    Disk::refused.clear();
     EXPECT_EQ(jewels(), 507);
     EXPECT_TRUE(DataManager::sharedAppPurchase()->getPendingTransactions()->empty());
     DataManager::sharedAppInfo()->dataChanged();
@@ -131,9 +96,9 @@ TEST_F(PurchaseCrashTest, RewardsThatCantBeSavedAreDeliveredAgain) {
 TEST_F(PurchaseCrashTest, AnOrderIsDoneWithOnceItsRewardsAreSaved) {
     startOver(1);
     IAPManager_Android::purchaseCompleted("jewels", "X", 1, false);
-    fullDisk = FileConfig::getUserDataFilePath();
+    Disk::refused = FileConfig::getUserDataFilePath();
     deliverPending();
-    fullDisk.clear();
+    Disk::refused.clear();
     IAPCallback::finishInterruptedDeliveries();
     restart();
     EXPECT_EQ(jewels(), 507);

@@ -121,6 +121,16 @@ TEST_F(PurchaseTest, EveryPieceOfAnOrderIsPaid) {
                                             "pay 100 false 1.99 1 0 0 0 1000 500", "diamondChanged false 0 10 500"}));
 }
 
+TEST_F(PurchaseTest, OrdersLeftByTheLastStartAreDeliveredFromTheirList) {
+    for (const char* order : {"A", "B"}) IAPManager_Android::purchaseCompleted("jewels", order, 1, false);
+    restart();
+    while (countPending() > 0) {
+        auto* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
+        IAPCallback::handlePendingTransaction(dynamic_cast<IAPTransaction*>(pending->begin()->second));
+    }
+    EXPECT_EQ(jewels(), 1000);
+}
+
 TEST_F(PurchaseTest, AnOrderReportedTwiceIsTakenOnce) {
     EXPECT_TRUE(IAPManager_Android::orderCompleted({"jewels", "pack", "jewels"}, "A", 1, false));
     EXPECT_EQ(countPending(), 3);

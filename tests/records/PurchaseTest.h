@@ -39,10 +39,6 @@ protected:
         {"ID": 506, "ProductID": "offer6", "PriceUSD": 49.99}, {"ID": 507, "ProductID": "offer7", "PriceUSD": 99.99})";
 
     PurchaseTest() { useProducts(kProducts); }
-    ~PurchaseTest() override {
-        IAPCallback::setDialogFactory({});
-        IAPManager::reset();
-    }
 
     // The game with another catalogue, after a restart.
     void useProducts(const std::string& products) {
@@ -55,7 +51,6 @@ protected:
         DataConfig::shareInstance()->decrypt();
     }
 
-    static UserData* user() { return DataManager::currentUser(); }
     static int jewels() { return user()->getJewelData()->getJewelsReal(); }
     static PiggyBankData* piggy() { return user()->getPiggyBankData(); }
     static IAPProduct* product(int id) { return IAPManager::sharedInstance()->getProduct(IAPProductID(id)); }

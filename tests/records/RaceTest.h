@@ -30,7 +30,6 @@ protected:
         DataConfig::reset();
     }
 
-    static UserData* user() { return DataManager::currentUser(); }
     static RaceChallenge* race() { return user()->getRaceChallenge(); }
 
     static RaceRound* joinRace() {

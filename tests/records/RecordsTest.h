@@ -1,10 +1,12 @@
 #pragma once
 
+#include <filesystem>
 #include <numeric>
 #include <string>
 #include <unistd.h>
 #include <vector>
 
+#include "desktop/host/HttpServer.h"
 #include "framework/BuildSettings.h"
 #include "framework/archive/LMKeyedArchiver.h"
 #include "framework/date/LMDate.h"
@@ -16,7 +18,6 @@
 #include "framework/values/LMString.h"
 #include "tests/framework/Device.h"
 #include "tests/services/SaveTest.h"
-#include "tests/support/HttpServer.h"
 
 // These tests save thousands of times: in memory that takes seconds.
 inline const int kSavesInMemory = access("/dev/shm", W_OK) == 0 ? setenv("TMPDIR", "/dev/shm", 0) : -1;
@@ -73,9 +74,12 @@ protected:
     // Only the device's clock is moved, as a player does it.
     static void setDeviceClock(double now) { engine::Clock::freeze(now); }
 
-    static void useTimeZone(const char* zone) {
-        setenv("TZ", zone, 1);
-        tzset();
+    // The game starts without any saved file.
+    void startAnew() {
+        restart();
+        for (const auto& file : std::filesystem::directory_iterator(folder.getPath())) {
+            if (file.is_regular_file()) std::filesystem::remove(file);
+        }
     }
 
     // The game ends without a save, and starts with what its packs hold now.

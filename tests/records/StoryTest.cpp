@@ -15,6 +15,7 @@
 #include "services/save/JewelData.h"
 #include "services/save/UserData.h"
 #include "tests/records/RecordsTest.h"
+#include "tests/support/Disk.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -101,6 +102,8 @@ TEST_F(StoryTest, ASlotWaitsUntilThoseBeforeItHaveANewStyle) {
     EXPECT_EQ(room()->getSlot(1)->getSlotStatus(), kSlotUnlocked);      // the room itself holds nothing up
     earnCoins(30);
     EXPECT_FALSE(room()->buySlot(2));
+    room()->chooseSkin(1, 1, false);
+    EXPECT_EQ(room()->getSlot(1)->getSelectSkinID(), SlotData::kNoSkin);        // nobody has bought it
     EXPECT_TRUE(room()->buySlot(1));
     EXPECT_FALSE(room()->buySlot(1));
     for (int skin : {SlotData::kNoSkin, 0, 1}) {
@@ -203,6 +206,30 @@ TEST_F(StoryTest, ADamagedRoomFileIsReplacedByItsBackup) {
     EXPECT_TRUE(story()->saveRoom(1));
     EXPECT_NE(Files::readText(file), "damaged");
     EXPECT_FALSE(Files::exists(FileConfig::getUserRoomFilePath(2)));
+}
+
+TEST_F(StoryTest, ARoomThatCantBeWrittenIsWrittenWithTheNextSave) {
+    earnCoins(10);
+    room()->updateAllUnlockSlotStatus();
+    Disk::refused = FileConfig::getUserRoomFilePath(1);
+    EXPECT_TRUE(room()->buySlot(1));
+    EXPECT_FALSE(story()->saveRoom(1));
+    Disk::refused.clear();
+    DataManager::saveDataManager();
+    restart();
+    EXPECT_EQ(coins(), 0);
+    EXPECT_TRUE(room()->getSlot(1)->isActive());
+}
+
+TEST_F(StoryTest, ARoomThatCantBeReadForAMomentIsNotLost) {
+    furnishRoom();
+    restart();
+    Disk::isBusy = true;
+    EXPECT_FALSE(room()->isRoomFinished());
+    Disk::isBusy = false;
+    EXPECT_TRUE(story()->saveRoom(1));
+    restart();
+    EXPECT_TRUE(room()->isRoomFinished());
 }
 
 TEST_F(StoryTest, ANewPlayersStoryHasNothingToSave) {

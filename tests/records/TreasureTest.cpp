@@ -5,6 +5,7 @@
 
 #include "events/treasure/TCBoxData.h"
 #include "events/treasure/TreasureChallengeCfg.h"
+#include "framework/archive/LMCoder.h"
 #include "level/model/config/LevelData.h"
 #include "services/config/GameConstants.h"
 #include "services/save/FileConfig.h"
@@ -173,6 +174,15 @@ TEST_F(TreasureTest, KeysThatAreLeftOverGoToTheNextBox) {
     EXPECT_EQ(boxes, (std::vector{1, 2, 3, 2}));                // the last two go on in turn
     EXPECT_EQ(challenge()->getKeyNum(), 13 - 2 - 3 - 4 - 3);
     EXPECT_EQ(challenge()->getBoxData()->getBoxID(), 3);
+}
+
+TEST_F(TreasureTest, TheChainHasNoEnd) {
+    auto* saved = lumaro2d::LMCoder::decodeDictionaryToObject(parse(R"({"LMCK": "LMC", "LMVK": {"8": 2147483646}})"));
+    challenge()->initWithCoder(saved);
+    for (int box : {2, 3, 2, 3}) {
+        EXPECT_EQ(challenge()->getBoxData()->getBoxID(), box);
+        challenge()->enterNextBox();
+    }
 }
 
 TEST_F(TreasureTest, ABoxKeepsTheRewardsThatWereDrawn) {

@@ -1,10 +1,17 @@
 #include "desktop/host/DesktopHost.h"
 
+#include "engine/platform/DeviceInfo.h"
 #include "engine/scene/Scheduler.h"
+#include "events/treasure/TreasureChallenge.h"
+#include "framework/date/LMDate.h"
 #include "framework/events/LMEventCenter.h"
+#include "framework/localisation/LMLanguageManager.h"
 #include "framework/platform/LMSystemAlert.h"
 #include "services/ads/AdVideoCallback.h"
+#include "services/config/GameConstants.h"
+#include "services/save/UserData.h"
 #include "store/iap/IAPCallback.h"
+#include "tests/framework/Device.h"
 #include "tests/host/HostCalls.h"
 #include "tests/services/SaveTest.h"
 
@@ -63,6 +70,27 @@ TEST_F(DesktopHostTest, AVideoIsLoadedPlaysAndPays) {
     play(1.5);
     EXPECT_EQ((Texts{kAdVideoCallbackEventDidCache, kAdVideoCallbackEventDidShow, kAdVideoCallbackEventCompleted,
                      kAdVideoCallbackEventDidDismiss}), events);
+}
+
+TEST_F(DesktopHostTest, TellsWhatEveryPhoneTells) {
+    LMDateOnline::updateServerTime(5);
+    FirebaseConfig::updateConfig();
+    runFramesUntil([] { return !LMDateOnline::isUpdating(); });
+    play(1);
+    EXPECT_EQ(LMDateOnline::serverDate()->getSecondsSince1970(), Clock::now());
+    user()->setUnlockLevel(kGameTotalLevelNum + 1);
+    user()->getTreasureChallenge()->checkOpen();
+    EXPECT_GT(user()->getTreasureChallenge()->getLeftTime(), 7 * kDay);
+
+    const struct {
+        const char* locale;
+        LMLanguageType language;
+    } places[] = {{"zh_TW.UTF-8", LMLanguageType::TraditionalChinese}, {"zh_CN.UTF-8", LMLanguageType::SimpleChinese}};
+    for (const auto& [locale, language] : places) {
+        setenv("LANG", locale, 1);
+        EXPECT_EQ(LMLanguageManager::getLanguageFromEngineLanguage(DeviceInfo::getLanguage()), language) << locale;
+    }
+    unsetenv("LANG");
 }
 
 TEST_F(DesktopHostTest, AnAlertIsAnswered) {

@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/scene/Director.h"
 #include "events/dailybonus/DailyBonusData.h"
 #include "events/treasure/TreasureChallenge.h"
 #include "race/RaceChallenge.h"
@@ -19,6 +20,7 @@
 #include "services/save/VideoData.h"
 #include "store/piggybank/PiggyBankData.h"
 #include "tests/services/SaveTest.h"
+#include "tests/support/Disk.h"
 
 using namespace engine;
 
@@ -69,6 +71,22 @@ TEST_F(SaveFilesTest, WithoutBothTheGameStartsAnew) {
     Files::writeText(backup, "y");
     restart();
     EXPECT_EQ(coins(), 0);
+}
+
+TEST_F(SaveFilesTest, FilesThatCantBeOpenedForAMomentAreNotLost) {
+    earnAndSave(70);
+    restart();
+    Disk::isBusy = true;
+    EXPECT_EQ(coins(), 0);
+    DataManager::currentUser()->getCoinData()->reward(5, false);
+    EXPECT_FALSE(DataManager::saveUserData());
+    Disk::isBusy = false;
+    EXPECT_FALSE(DataManager::saveUserData());
+    Director::step(0);
+    EXPECT_EQ(coins(), 70);
+    earnAndSave(1);
+    restart();
+    EXPECT_EQ(coins(), 71);
 }
 
 TEST_F(SaveFilesTest, NothingIsWrittenWithoutAChange) {

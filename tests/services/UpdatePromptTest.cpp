@@ -26,6 +26,7 @@ protected:
     void startWith(const std::string& running) {
         version = running;
         restart();
+        DataManager::sharedInstance();
     }
 
     static UpdateData* update() { return DataManager::currentUser()->getUpdateData(); }
@@ -77,6 +78,7 @@ TEST_F(UpdatePromptTest, TheButtonsDotGoesWhenItIsPressed) {
 TEST_F(UpdatePromptTest, AnUpdateIsRewardedOnce) {
     startWith("1.3.1");
     EXPECT_FALSE(update()->checkDisplayRewardAlert());
+    startWith("");                                          // the host couldn't tell
     startWith("1.4.0");
     EXPECT_TRUE(update()->checkDisplayRewardAlert());
     restart();                                              // closed before the reward was taken

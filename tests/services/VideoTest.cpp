@@ -33,6 +33,17 @@ TEST_F(VideoTest, AVideoThatEndsAfterMidnightCountsForTheNewDay) {
     EXPECT_EQ(video->getTodayWatchVideoForLivesTimesWithReset(), 0);
 }
 
+TEST_F(VideoTest, TheFirstVideoOfADayCountsInWhicheverOrderItIsBooked) {
+    for (const bool isCountFirst : {false, true}) {
+        const auto bookTime = [this] { video->setLastWatchVideoForLivesTime(Clock::now()); };
+        if (!isCountFirst) bookTime();
+        video->setTodayWatchVideoForLivesTimes(video->getTodayWatchVideoForLivesTimesWithReset() + 1);
+        if (isCountFirst) bookTime();
+        EXPECT_EQ(video->getTodayWatchVideoForLivesTimesWithReset(), 1) << isCountFirst;
+        pass(kDay);
+    }
+}
+
 TEST_F(VideoTest, TheStoreWaitsUntilTheNextDay) {
     EXPECT_LE(video->getWatchVideoForJewelsCoolTime(), 0);
     video->setLastWatchVideoForJewelsTime(kNoon);

@@ -85,9 +85,9 @@ void writeGuides(const Sources& sources, const LevelMaker& maker, const Output& 
         guide->set(LMNumber::create(id), "ID");
         guides->set(guide, std::to_string(id));
     };
-    eachRecord(sources.readArray("config/guide.json"), [&](const LMDictionary* source) {
+    eachDictionary(sources.readArray("config/guide.json"), [&](const LMDictionary* source) {
         auto* steps = LMArray::create();
-        eachRecord(needArray(source, "Steps"), [&](const LMDictionary* step) {
+        eachDictionary(needArray(source, "Steps"), [&](const LMDictionary* step) {
             steps->add(createStep(static_cast<int>(steps->count()) + 1, step));
         });
         add(source->tryToGetIntValue("ID"), createRecord({{"LevelID", source->at("Level")}, {"Steps", steps}}));

@@ -15,7 +15,7 @@ namespace content {
 // An offer says by how many per cent it is cheaper than the product that it stands for.
 static LMDictionary* createProducts(LMArray* products) {
     std::map<int, double> prices;
-    eachRecord(products, [&](LMDictionary* product) {
+    eachDictionary(products, [&](LMDictionary* product) {
         const double price = prices[product->tryToGetIntValue("ID")] = product->tryToGetDoubleValue("PriceUSD");
         const auto related = prices.find(product->tryToGetIntValue("RelatedID"));
         if (related != prices.end()) {
@@ -33,7 +33,7 @@ static LMDictionary* createProducts(LMArray* products) {
 
 static LMDictionary* createBoosters(const LMArray* boosters) {
     auto* byID = LMDictionary::create();
-    eachRecord(boosters, [&](LMDictionary* booster) {
+    eachDictionary(boosters, [&](LMDictionary* booster) {
         byID->set(booster, std::to_string(booster->tryToGetIntValue("id")));
     });
     return byID;
@@ -52,7 +52,7 @@ static LMDictionary* createDailyBonus(const LMDictionary* sections) {
 
 static LMArray* createWheel(const LMArray* sectors) {
     auto* wheel = LMArray::create();
-    eachRecord(sectors, [&](const LMDictionary* sector) {
+    eachDictionary(sectors, [&](const LMDictionary* sector) {
         auto* counts = createPrizeCounts(readText(sector, "Rewards"));
         counts->set(sector->at("Weight"), "Weight");
         wheel->add(counts);
@@ -61,7 +61,7 @@ static LMArray* createWheel(const LMArray* sectors) {
 }
 
 static LMArray* createTreasureBoxes(LMArray* boxes) {
-    eachRecord(boxes, [](LMDictionary* box) { box->set(createPrizeList(readText(box, "Rewards")), "Rewards"); });
+    eachDictionary(boxes, [](LMDictionary* box) { box->set(createPrizeList(readText(box, "Rewards")), "Rewards"); });
     return boxes;
 }
 
@@ -70,7 +70,7 @@ LMDictionary* createRaces(const Sources& sources) {
     auto* races = sources.readDictionary("config/race.json");
     for (const auto& race : *races) {
         int number = 0;
-        eachRecord(needArray(races, race.first), [&](LMDictionary* round) {
+        eachDictionary(needArray(races, race.first), [&](LMDictionary* round) {
             auto* places = LMDictionary::create();
             eachText(needArray(round, "Rewards"), [&](const std::string& prizes) {
                 places->set(createPrizeList(prizes), std::to_string(places->count() + 1));

@@ -4,8 +4,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "framework/values/LMNumber.h"
 #include "framework/values/LMString.h"
 
@@ -46,15 +45,7 @@ inline lumaro2d::LMDictionary* needDictionary(const lumaro2d::LMDictionary* from
     throw std::runtime_error("no entry \"" + key + "\"");
 }
 
-// Calls `use` with every dictionary of an array.
-template <class Use>
-void eachRecord(const lumaro2d::LMArray* records, Use use) {
-    for (engine::Ref* element : *records) {
-        if (auto* record = dynamic_cast<lumaro2d::LMDictionary*>(element)) use(record);
-    }
-}
-
-// And with every text.
+// Calls `use` with every text of an array.
 template <class Use>
 void eachText(const lumaro2d::LMArray* texts, Use use) {
     for (engine::Ref* element : *texts) {

@@ -83,7 +83,7 @@ LMDictionary* createSlot(int id, const LMDictionary* slot, const LMDictionary* i
 
 LMDictionary* createRoom(const LMDictionary* room, const LMDictionary* items) {
     auto* slots = LMArray::create(createBackground());
-    eachRecord(needArray(room, "Slots"), [&](const LMDictionary* slot) {
+    eachDictionary(needArray(room, "Slots"), [&](const LMDictionary* slot) {
         slots->add(createSlot(static_cast<int>(slots->count()), slot, items));
     });
     const int id = room->tryToGetIntValue("ID");
@@ -101,7 +101,7 @@ LMDictionary* createRoom(const LMDictionary* room, const LMDictionary* items) {
 void addRooms(const Sources& sources, const Stage& stage) {
     const auto* source = sources.readDictionary("config/rooms.json");
     std::map<int, LMArray*> roomsOf;                        // by building
-    eachRecord(needArray(source, "Rooms"), [&](const LMDictionary* room) {
+    eachDictionary(needArray(source, "Rooms"), [&](const LMDictionary* room) {
         const std::string id = std::to_string(room->tryToGetIntValue("ID"));
         stage.add("Story/Rooms/Room" + id + ".json", createRoom(room, needDictionary(source, "Items")));
         auto& rooms = roomsOf[room->tryToGetIntValue("Building")];

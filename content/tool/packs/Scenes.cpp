@@ -79,7 +79,7 @@ LMDictionary* createScene(const LMDictionary* scene, const LMDictionary* story) 
 void writeScenes(const Sources& sources, const Output& output) {
     const auto* story = sources.readDictionary("config/story.json");
     auto* scenes = LMDictionary::create();
-    eachRecord(needArray(story, "Scenes"), [&](const LMDictionary* scene) {
+    eachDictionary(needArray(story, "Scenes"), [&](const LMDictionary* scene) {
         scenes->set(createScene(scene, story), std::to_string(scene->tryToGetIntValue("ID")));
     });
     LMPlistHelper::writeDictionaryToFile(scenes, output.getPath("Config/Scenario.plist"));

@@ -120,10 +120,11 @@ bool GameData::isTimeToGoToNext(bool ignoreDollsAndCars) const {
 void GameData::levelWin() {
     if (status == kGameWon) return;                     // a play is paid once
     status = kGameWon;
-    getLiveEventData()->levelCompleted(this);
-    if (!isUnlimitedLife) DataManager::currentUser()->getLivesData()->reward(1, true, true);
-    if (levelData && levelData->getLevelScene() == kLevelSceneMain) payLevel();
-    DataManager::saveUserData();
+    DataManager::saveTogether([this] {
+        getLiveEventData()->levelCompleted(this);
+        if (!isUnlimitedLife) DataManager::currentUser()->getLivesData()->reward(1, true, true);
+        if (levelData && levelData->getLevelScene() == kLevelSceneMain) payLevel();
+    });
 }
 
 void GameData::payLevel() {

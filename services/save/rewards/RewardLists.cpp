@@ -1,8 +1,7 @@
 #include "services/save/rewards/RewardLists.h"
 
 #include "engine/base/RefPtr.h"
-#include "framework/values/LMArray.h"
-#include "framework/values/LMDictionary.h"
+#include "framework/values/LMEachDictionary.h"
 #include "services/save/rewards/Reward.h"
 #include "services/save/rewards/RewardPool.h"
 
@@ -13,10 +12,7 @@ using namespace lumaro2d;
 template <class Read>
 static Vector<Reward*> readRewards(const LMArray* array, Read read) {
     Vector<Reward*> rewards;
-    if (!array) return rewards;
-    for (Ref* element : *array) {
-        if (auto* dictionary = dynamic_cast<LMDictionary*>(element)) rewards.add(read(dictionary));
-    }
+    eachDictionary(array, [&](LMDictionary* dictionary) { rewards.add(read(dictionary)); });
     return rewards;
 }
 

@@ -21,6 +21,5 @@ TEST_F(PlayTest, EveryLevelOfThePacksCanBePlayed) {
         }
     }
     DataConfig::reset();
-    if (found == 0) GTEST_SKIP() << "no packs";
     EXPECT_EQ(found, kGameTotalLevelNum);
 }

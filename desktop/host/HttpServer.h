@@ -12,7 +12,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-// A real HTTP server on this machine for one test. It answers one connection after another.
+// A real HTTP server on this machine, for the pretended host and for tests. It answers one connection after another.
 class HttpServer {
 public:
     struct Reply {

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cerrno>
+#include <cstdio>
+#include <functional>
+#include <string>
+
+#include <dlfcn.h>
+#include <fcntl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <gtest/gtest.h>
+
+// What may go wrong with files. The two calls below stand in for the system's in the whole test program: every file is
+// opened by the one and put in its place by the other.
+class Disk {
+public:
+    // Runs the game in a process of its own, which ends before it puts another file in place than so many. False when
+    // it came to its end before.
+    static bool endAfter(int writes, const std::function<void()>& game) {
+        const pid_t child = fork();
+        if (child == 0) {
+            writesLeft = writes;
+            game();
+            _exit(0);
+        }
+        int status = 0;
+        waitpid(child, &status, 0);
+        EXPECT_TRUE(WIFEXITED(status));
+        return WEXITSTATUS(status) == kCutOff;
+    }
+
+    static inline std::string refused;              // a file that can't be written
+    static inline bool isBusy = false;              // no file can be opened, as when too many are open
+
+    static int putInPlace(const char* from, const char* to) {
+        if (writesLeft == 0) _exit(kCutOff);
+        if (writesLeft > 0) --writesLeft;
+        if (to == refused) return errno = ENOSPC, -1;
+        return renameat(AT_FDCWD, from, AT_FDCWD, to);
+    }
+
+    static std::FILE* openFile(const char* path, const char* mode) {
+        if (isBusy) return errno = EMFILE, nullptr;
+        static const auto next = reinterpret_cast<decltype(&std::fopen)>(dlsym(RTLD_NEXT, "fopen"));
+        return next(path, mode);
+    }
+
+private:
+    static constexpr int kCutOff = 99;
+    static inline int writesLeft = -1;              // below 0: as many as it likes
+};
+
+extern "C" [[gnu::weak]] int rename(const char* from, const char* to) noexcept {
+    return Disk::putInPlace(from, to);
+}
+
+extern "C" [[gnu::weak]] std::FILE* fopen(const char* path, const char* mode) {
+    return Disk::openFile(path, mode);
+}
