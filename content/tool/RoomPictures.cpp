@@ -63,7 +63,7 @@ public:
         if (looks.size() != kStyles) throw std::runtime_error("a room has colours for each of its three styles");
         std::istringstream parts(readText(room, "Walls"));
         for (std::string part; parts >> part;) addWallPart(part);
-        eachRecord(needArray(room, "Slots"), [&](const LMDictionary* slot) { addSlot(slot, items); });
+        eachDictionary(needArray(room, "Slots"), [&](const LMDictionary* slot) { addSlot(slot, items); });
     }
 
     void addPictures(std::vector<PictureFile>& files) const {
@@ -201,7 +201,7 @@ std::vector<PictureFile> readRoomPictures(const std::string& source) {
     const engine::AutoreleasePool pool;
     const auto* rooms = Sources(source).readDictionary("config/rooms.json");
     std::vector<PictureFile> files;
-    eachRecord(needArray(rooms, "Rooms"), [&](const LMDictionary* room) {
+    eachDictionary(needArray(rooms, "Rooms"), [&](const LMDictionary* room) {
         Room(room, needDictionary(rooms, "Items")).addPictures(files);
     });
     return files;

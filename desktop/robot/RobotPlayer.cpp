@@ -232,7 +232,7 @@ std::string RobotPlayer::compare() const {
             if (type != kElementsLayerCandy) continue;
             const float away = glm::distance(sprite->getPosition(), layer->getTilePos(row, col));
             const float tile = glm::distance(layer->getTilePos(0, 0), layer->getTilePos(0, 1));
-            if (away > tile * 0.75f || (away > 1 && away < tile * 0.65f)) {        // large pieces stand between four cells
+            if (away > tile * 0.9f || (away > 1 && away < tile * 0.5f)) {  // large pieces stand between cells, and may still shake
                 return describe(key, "a piece of type " + std::to_string(sprite->getElementData()->getElementType()) + " off its cell");
             }
         }

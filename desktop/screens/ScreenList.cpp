@@ -12,6 +12,7 @@ const std::vector<ScreenEntry>& ScreenList::getAll() {
         std::vector<ScreenEntry> joined;
         std::vector<ScreenEntry> (*const folders[])() = {
             getAppScreens,
+            getEventScreens,
             getLevelScreens,
             getRaceScreens,
             getRoomsScreens,

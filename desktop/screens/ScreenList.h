@@ -29,6 +29,7 @@ public:
 
 // One list for each folder of the game.
 std::vector<ScreenEntry> getAppScreens();
+std::vector<ScreenEntry> getEventScreens();
 std::vector<ScreenEntry> getLevelScreens();
 std::vector<ScreenEntry> getRaceScreens();
 std::vector<ScreenEntry> getRoomsScreens();

@@ -120,7 +120,7 @@ RaceChallengeLanesAlert::Words RaceChallengeLanesAlert::getWords() const {
 void RaceChallengeLanesAlert::addWords() {
     const Words words = getWords();
     const TextLook look{{255, 255, 255}, {10, 101, 190}, 4};
-    auto* hint = ScreenUtil::createWords(words.hint, words.hintSizes, look, px(layout.hintWidth));
+    auto* hint = ScreenUtil::createWords(words.hint, words.hintSizes, look, {px(layout.hintWidth), px(110)});
     if (layout.hintSpacing != 0) hint->setLineSpacing(px(layout.hintSpacing));
     hint->setPosition({middle(), px(layout.hintY)});
     containerNode->addChild(hint);

@@ -65,8 +65,7 @@ void RaceRewardLayer::grant(RaceRound* round) {
     UserData* user = DataManager::currentUser();
     for (Reward* reward : rewards) user->addReward(reward, 1, true);
     round->rewardClaimed();
-    user->getRaceChallenge()->save(true);
-    DataManager::saveUserData();
+    DataManager::saveTogether();
 
     const auto event = RefPtr<TAEventRace>::adopt(new TAEventRace);
     event->setRaceType(round->getType());

@@ -10,7 +10,7 @@ void Entrance::start(Node* part, float delay, TimedAction* action) {
     part->run(Sequence::create({Delay::create(delay), action}));
 }
 
-void Entrance::slideIn(Node* part, const Vec2& place, const Vec2& offset, float delay, float seconds) {
+void Entrance::slideIn(Node* part, Vec2 place, const Vec2& offset, float delay, float seconds) {
     if (!part) return;
     part->setPosition(place + offset);
     part->setOpacity(0);
@@ -18,7 +18,7 @@ void Entrance::slideIn(Node* part, const Vec2& place, const Vec2& offset, float 
                                          FadeTo::create(seconds, 255)}));
 }
 
-void Entrance::slideOut(Node* part, const Vec2& place, const Vec2& offset, float delay, float seconds) {
+void Entrance::slideOut(Node* part, Vec2 place, const Vec2& offset, float delay, float seconds) {
     if (!part) return;
     part->setPosition(place);
     part->setOpacity(255);

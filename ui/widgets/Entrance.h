@@ -12,9 +12,9 @@ class TimedAction;
 // goes to. Times are seconds. For parts that pop up see `NodeUtil::runShowAction`.
 class Entrance {
 public:
-    static void slideIn(engine::Node* part, const engine::Vec2& place, const engine::Vec2& offset, float delay = 0,
+    static void slideIn(engine::Node* part, engine::Vec2 place, const engine::Vec2& offset, float delay = 0,
                         float seconds = 0.25f);
-    static void slideOut(engine::Node* part, const engine::Vec2& place, const engine::Vec2& offset, float delay = 0,
+    static void slideOut(engine::Node* part, engine::Vec2 place, const engine::Vec2& offset, float delay = 0,
                          float seconds = 0.25f);
     static void fadeIn(engine::Node* part, float delay = 0, float seconds = 0.2f);
     static void fadeOut(engine::Node* part, float delay = 0, float seconds = 0.2f);

@@ -138,9 +138,8 @@ ScaleMenuItem* ScreenUtil::createButton(const std::string& frame, Node* content,
 
 bool ScreenUtil::payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver) {
     if (!DataManager::currentUser()->getJewelData()->use(price, true)) return false;
-    handOver();
+    DataManager::saveTogether(handOver);
     MainJewelItem::notifyJewelsChanged();
-    DataManager::saveUserData();
     if (scene != kTAConsumeNone) TAManager::diamondChanged(TAEventDiamonds::create(scene, price));
     return true;
 }

@@ -1,9 +1,102 @@
 #pragma once
 
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/base/Map.h"
+#include "services/save/rewards/RewardCounts.h"
 #include "ui/dialogs/AlertBase.h"
 
-// The seven days of the daily bonus.
+namespace engine {
+class ColorLayer;
+class Label;
+}
+class DailyBonusCellNode;
+class RewardBubble;
+class RoundEndProgress;
+
+// The seven days of the daily bonus, and the month whose boxes open with every week of claims. Its button claims, or
+// says when the next day comes, or asks for the server's time again.
 class DailyBonusAlert : public AlertBase {
 public:
-    static DailyBonusAlert* create(bool automatic);
+    static DailyBonusAlert* create(bool autoPop) { return createAlert<DailyBonusAlert>(autoPop); }
+    explicit DailyBonusAlert(bool autoPop);
+    ~DailyBonusAlert() override;
+
+    float alertShadowOpacity() override { return 0.8f; }
+    float alertContainerScale() override;
+    void onEnter() override;
+    void onExit() override;
+    void didShow() override;
+    void closeAction(engine::Ref* sender) override;         // claims what is due
+    bool onKeyBackAction() override;
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+
+    // Boosters without limit show the picture of their booster.
+    static std::string getRewardIconFrameName(RewardType type, int count);         // the count changes nothing
+    static std::string getMonthRewardIconFrameName(RewardType type);
+    static std::string getBigMonthRewardIconFrameName(RewardType type);
+
+protected:
+    void build() override;
+
+private:
+    // Content
+    void createCells();
+    void refreshArea();                                     // the button
+    engine::Node* showInArea(engine::Node* node);
+    ScaleMenuItem* createClaimButton();
+    ScaleMenuItem* createTimeButton();
+    ScaleMenuItem* createRetryButton();
+    engine::Node* createLoadingPlate();
+    void updateTimeLabel();
+    void createMonthBar();
+    void refreshMonthlyBonus(bool animated);
+    float getMonthBarWidth(int claims) const;
+    engine::Vec2 getCurrentProgreePos() const;              // the end of its filling
+
+    // The server's time
+    void timeUpdated();
+    void timeUpdateFailed();
+    void connectAction();
+
+    // Previews
+    void showDayBonusTip(DailyBonusCellNode* cell);
+    void showMonthlyBonusTips(int claim, const ScaleMenuItem* box);
+    void hideTips();
+    void popUpTip(RewardBubble* bubble, const engine::Vec2& anchor, const engine::Vec2& place, int tag);
+    void showTomorrowTip();
+
+    // Claiming
+    void claimRewardAction();
+    void playOpening(DailyBonusCellNode* cell);
+    void flyToMonthBar(const engine::Vec2& from);
+    void collectDay(int day, const RewardCounts& rewards);
+    bool playMonthlyBoxAni();
+    void addMonthReward(RewardType type, int count, const engine::Vec2& place);
+    void collectMonthBox();
+    void fly(engine::Node* icon, RewardType type, int count);
+
+    bool autoPop;
+    engine::Map<int, DailyBonusCellNode*> cells;            // by day
+    ScaleMenuItem* claimItem = nullptr;                     // null unless it shows
+    engine::RefPtr<engine::Node> areaNode;                  // whatever stands in the button's place
+    AutoLocalizeLabel* timeLabel = nullptr;                 // null unless the time shows
+    RoundEndProgress* monthBar = nullptr;
+    float monthBarWidth = 0;
+    struct MonthBox {
+        int claim;
+        ScaleMenuItem* box;
+        engine::Sprite* check;
+    };
+    std::vector<MonthBox> monthBoxes;
+    engine::RefPtr<RewardBubble> tip;                       // the one preview that shows
+    int tipTag = 0;
+
+    bool isClaiming = false;
+    bool tapToCollect = false;                              // the opened box of the month
+    engine::Node* monthOverlay = nullptr;
+    RewardCounts monthRewards;                              // of the box that this claim reaches
+    engine::Map<RewardType, engine::Node*> monthIcons;
 };

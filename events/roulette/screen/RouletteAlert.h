@@ -1,9 +1,117 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/base/Vector.h"
+#include "events/roulette/RouletteData.h"
 #include "ui/dialogs/AlertBase.h"
 
-// The prize wheel.
+class Reward;
+class RewardBubble;
+class RouletteHelpLayer;
+
+// The prize wheel. A rewarded video turns it; its prize is paid before it moves and collected by a tap. Five spins on one
+// day also open the box at the end of the track.
 class RouletteAlert : public AlertBase {
 public:
-    static RouletteAlert* create();
+    static RouletteAlert* create() { return createAlert<RouletteAlert>(); }
+    RouletteAlert();
+    ~RouletteAlert() override;
+
+    float alertShadowOpacity() override { return 0.8f; }
+    float alertContainerScale() override;
+    void onEnter() override;
+    void didShow() override;
+    void refreshAfterVideo() override { refresh(); }
+    void videoAdsDidCompleted(lumaro2d::LMEvent* event) override;
+    void videoAdsDidCompletedCallback(engine::Ref* sender) override;
+    void closeAction(engine::Ref* sender) override;
+    bool onKeyBackAction() override;
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+
+protected:
+    void build() override;
+    float playEntrance(Animation from) override;
+    float playExit(Animation to) override;
+
+private:
+    enum class Hub { None, Spin, Loading, Waiting };
+
+    // Content
+    void initContent();
+    void initHub();
+    void initBigBonus();
+    engine::Vec2 getProgressPos(int step) const;            // on the track, from 1 to 5
+    void addProgressMark(int step);
+    void updateBigBonusTime();
+    void refresh();                                         // after every change of state
+    void showHub(Hub state, const char* text);
+    void updateForTime();
+
+    // Buttons
+    void helpAction();
+    void watchAction();
+    void showBigBonusTipsAction();
+    void showBonusTip();
+    void hideBonusTip();
+    void checkDisplayAdConsent();
+    void consentUMPDidObtain();
+    void showAdConsentBubble();
+    void hideAdConsentBubble();
+
+    // Spinning
+    void initBonus();
+    void addSector(int sector, const engine::Vec2& centre);
+    void startSpin();
+    void updateRouletteRotation(float dt);
+    void slowDown();
+    void spinDidEnd();
+    void refreshRouletteYellow(bool show);                  // the sector that the needle points at
+
+    // The prize
+    void addMask();
+    void playIconAni();
+    void playBoxAni(bool isBigBonus);
+    void addBox(bool isBigBonus);
+    void addFlyingIcon(engine::Sprite* picture, Reward* reward);
+    void armCollecting();
+    void collectAction();
+    void endCollecting();
+    void showBigBonusProgressAni(int step);
+
+    // Children
+    engine::Node* titleBg = nullptr;
+    AutoLocalizeLabel* bigBonusTimeLabel = nullptr;
+    ScaleMenuItem *closeItem = nullptr, *helpItem = nullptr;
+    UISpineAnimation* girlAnimation = nullptr;
+    engine::Node* textBg = nullptr;
+    AutoLocalizeLabel* textLabel = nullptr;
+    engine::Node* wheelArea = nullptr;                      // the wheel with its track
+    engine::Sprite* rouletteNode = nullptr;                 // what turns
+    ScaleMenuItem* watchItem = nullptr;
+    engine::Node *loadingNode = nullptr, *coolTimeNode = nullptr;
+    AutoLocalizeLabel* coolTimeLabel = nullptr;
+    AutoLocalizeLabel* tapLabel = nullptr;
+    ScaleMenuItem* bigBonusItem = nullptr;
+    UISpineAnimation* bigBonusLight = nullptr;
+    RouletteHelpLayer* helpLayer = nullptr;                 // these are null until first needed
+    engine::Node* consentBubble = nullptr;
+    engine::RefPtr<RewardBubble> bonusTip;
+
+    // A spin: the video, the wheel, the prize, and for the fifth one the box.
+    bool isRewarding = false;                               // from the video's end to the last tap
+    bool isSpinning = false;
+    bool isWaitingCollect = false;
+    bool isBigBonusPending = false;                         // paid, but not shown yet
+    bool isBigBonusShowing = false;
+    int bonusIndex = 1;                                     // the sector that was drawn
+    float endRotation = 0;                                  // degrees
+    float rotationSpeed = 0;                                // a second
+    float slowDownTime = 0;                                 // seconds; 0 until the wheel slows down
+    bool isTopSpeed = false;
+    engine::RefPtr<Reward> claimedReward;
+    DisplayedRewardCounts finishedCountBonus;               // what the box has paid
+    engine::Node* maskLayer = nullptr;                      // under the prize; all of it hangs there
+    std::vector<std::pair<engine::RefPtr<Reward>, engine::Sprite*>> collectRewards;
+    engine::Vector<engine::Node*> progressMarks;
 };

@@ -2,8 +2,36 @@
 
 #include "ui/widgets/ReddotMenuItem.h"
 
-// The button of the treasure room that opens the cup.
+namespace engine {
+class ProgressTimer;
+}
+namespace lumaro2d {
+class LMEvent;
+}
+
+// The button of the treasure room that opens the cup: the player's hat in a ring of medals, and the time that is left.
 class MagicHatButton : public ReddotMenuItem {
 public:
+    static constexpr const char* kEventProgressUpdated = "kEventMagicHatButtonUpdated";
+
     static MagicHatButton* create(const Callback& callback);
+    using ReddotMenuItem::init;
+    virtual bool init(const Callback& callback);
+    void onEnter() override;
+    void onExit() override;
+
+    static void notifyProgressUpdated();                    // the record shows another hat, or the cup was paid
+    virtual void progressUpdated(lumaro2d::LMEvent* event);
+
+    void playHatHitAnim();                                  // a medal has flown in
+    void updateProgress(bool animated);
+    void updateReminder();
+    engine::Vec2 getWorldHatIconPosition() const;
+    static float getDisplayPercent(float percent);          // of the ring, whose ends lie behind the plate
+
+private:
+    void updateHatSprite();
+
+    engine::ProgressTimer* gauge = nullptr;                 // children
+    UISpineAnimation* hat = nullptr;
 };

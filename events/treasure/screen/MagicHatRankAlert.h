@@ -2,8 +2,53 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// The cup of the treasure challenge: how far the player's medals have brought the hat, and its prize at the end.
+class HatProgressItem;
+class HatSpriteItem;
+class TreasureChallengeHelpLayer;
+
+// The cup of the treasure challenge: how far the player's medals have brought the magic hat, and its prize at the end.
+// It shows what the record has shown before, and then lets the new medals arrive.
 class MagicHatRankAlert : public AlertBase {
 public:
-    static MagicHatRankAlert* create();
+    static MagicHatRankAlert* create() { return createAlert<MagicHatRankAlert>(); }
+    MagicHatRankAlert();
+
+    using AlertBase::dismiss;
+    void dismiss(Animation animation) override;
+    void didShow() override;
+    void didDismiss() override;                             // not before the prize has been shown
+    bool onKeyBackAction() override;
+    void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
+    void closeAction(engine::Ref* sender) override;
+
+protected:
+    void build() override;
+
+private:
+    void checkStatus();
+    void startCountUpdate();
+    void stopCountUpdate();
+    void didSynProgress();
+    void helpAction();
+    void showRankDetail();
+
+    // The prize
+    void initClaimButton();
+    void showClaimButton();
+    void showClaimed();
+    void claimAction();
+    void playHatFlyAnim();
+    void playHatOpenAnim();
+    void playJewelRewardNumAni(int jewels);
+    void finishCollect();
+
+    HatProgressItem* progressItem = nullptr;                // children; this one only while medals count
+    HatSpriteItem* hatItem = nullptr;
+    ScaleMenuItem* claimButton = nullptr;
+    TreasureChallengeHelpLayer* helpLayer = nullptr;
+    bool isCheckingStatus = false;
+    bool isCollecting = false;
+    bool isCollectFinished = true;
+    bool isDismissed = false;                               // but the prize may still show
+    bool isClaimButtonShown = false;
 };

@@ -5,5 +5,9 @@
 // The treasure challenge has ended, or there is none to join.
 class TreasureChallengeAlert : public AlertBase {
 public:
-    static TreasureChallengeAlert* create();
+    static TreasureChallengeAlert* create() { return createAlert<TreasureChallengeAlert>(); }
+    TreasureChallengeAlert();
+
+protected:
+    void build() override;
 };

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/scene/Node.h"
+
+class AutoLocalizeLabel;
+class ScaleMenuItem;
+class UISpineAnimation;
+
+// The large magic hat with what it is worth. A tap opens all of them.
+class HatSpriteItem : public engine::Node {
+public:
+    static HatSpriteItem* create(const engine::Size& size);
+    using engine::Node::init;
+    virtual bool init(const engine::Size& size);
+
+    std::function<void()> detailCallback;
+
+    void showHatIdle();
+    void playHatUpgradeAnim();                              // to the one that the record shows now
+    ScaleMenuItem* getHatItem() const { return hatButton; }
+
+private:
+    void detailAction();
+
+    UISpineAnimation* hat = nullptr;                        // children
+    ScaleMenuItem* hatButton = nullptr;
+    AutoLocalizeLabel* jewelLabel = nullptr;
+    int shownJewels = 0;
+};

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/RefPtr.h"
+#include "engine/scene/Layer.h"
+
+namespace engine {
+class Menu;
+class Sprite;
+}
+class AutoLocalizeLabel;
+class Reward;
+class RewardBubble;
+class RoundEndProgress;
+class ScaleMenuItem;
+class UISpineAnimation;
+
+// The room of the treasure challenge with the box that the player collects keys for.
+class TreasureRoomLayer : public engine::Layer {
+public:
+    static constexpr int kBoxHitActionTag = 1001;
+
+    static TreasureRoomLayer* create();
+    TreasureRoomLayer();
+    ~TreasureRoomLayer() override;
+    bool init() override;
+
+    std::function<void()> keyCollectedCallback;             // the progress shows all keys
+
+    void initBox();                                         // anew, as the record has it
+    void hideBox();
+    void setBoxMenuEnabled(bool on);
+    engine::Vec2 getBoxWorldPosition() const;               // also while there is no box
+
+    void playBoxHitAni();                                   // a key has flown in
+    void playBoxRepairAni(const std::function<void()>& callback, bool rebuild);     // the next box rises
+    void updateBoxProgress(bool animated);
+    void runUpdateProgressOnKeyCollected();
+
+    void showBoxInfo();                                     // what it pays
+    void hideBoxInfo();
+    static std::string getRewardIconFrameName(const Reward* reward);
+
+private:
+    UISpineAnimation* addLight(const char* clip, int z);
+    UISpineAnimation* createBox();
+    void createProgress();
+    void boxAction();
+    void playBoxIdleFloatAni();
+    void didPlayRepairBoxAnim();
+
+    engine::Vec2 boxPlace;                                  // where it rests, in the container
+    engine::Node* container = nullptr;                      // children
+    engine::Menu* boxMenu = nullptr;
+    engine::Node *backLight = nullptr, *frontLight = nullptr;
+    engine::Sprite* progressPanel = nullptr;
+    RoundEndProgress* progressBar = nullptr;
+    AutoLocalizeLabel* progressLabel = nullptr;
+    ScaleMenuItem* boxButton = nullptr;                     // null while there is no box
+    engine::RefPtr<RewardBubble> tip;                       // null while it doesn't show
+    float barWidth = 0;
+    bool isRepairing = false;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Vector.h"
+#include "engine/scene/Node.h"
+
+class Reward;
+
+// A bubble that shows what something will pay: rewards in a row, each with its count below it.
+class RewardBubble : public engine::Node {
+public:
+    struct Look {
+        std::string bubble;                         // its frame
+        std::function<std::string(const Reward*)> icon;
+        std::string unlimited{};                    // a badge on boosters without limit; empty: none
+        float step = 205;                           // from icon to icon, as screens are drawn, like the next
+        float iconY = 186, countY = 99, countSize = 48;
+        float iconScale = 0.86f;
+    };
+    static RewardBubble* create(const Look& look, const engine::Vector<Reward*>& rewards);
+    using engine::Node::init;
+    bool init(const Look& look, const engine::Vector<Reward*>& rewards);
+
+    void popIn();
+    void popOut();                                  // and removes itself; again: nothing
+
+private:
+    bool isLeaving = false;
+};
