@@ -39,6 +39,7 @@ void PicnicSprite::buildCloth() {
     const Size size{tile * static_cast<float>(columns), tile * static_cast<float>(rows)};
     auto* clip = lumaro2d::LMClipLayer::create(size);
     clip->setPositionedByAnchor(true);
+    clip->setAnchor({0, 0});
     clip->setCascadesOpacity(true);
     clip->setPosition({0, -tile * static_cast<float>(rows - 1)});
     m_contentNode->addChild(clip);

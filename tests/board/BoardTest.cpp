@@ -1,0 +1,149 @@
+#include "tests/board/BoardTest.h"
+
+#include <memory>
+
+#include "app/startup/AppDelegate.h"
+#include "app/startup/SplashLayer.h"
+#include "board/candylayer/CandyLayer.h"
+#include "desktop/host/DesktopHost.h"
+#include "engine/base/Clock.h"
+#include "engine/platform/InputQueue.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "level/model/elements/ClearableElementData.h"
+#include "level/scene/GameLayer.h"
+#include "services/config/DataConfig.h"
+#include "services/save/DataManager.h"
+
+using namespace engine;
+
+namespace {
+constexpr float kFrame = 1 / 60.0f;
+
+class Launch : public AppDelegate {
+protected:
+    Scene* createFirstScene() override {
+        SplashLayer::loadData();
+        return Scene::create();
+    }
+};
+
+std::unique_ptr<DesktopHost> host;
+std::unique_ptr<Launch> launch;
+}  // namespace
+
+BoardTest::BoardTest() {
+    if (launch) return;
+    Window::choose(mode, {1280, 720});
+    Clock::freeze(1700049600);
+    host = std::make_unique<DesktopHost>();
+    launch = std::make_unique<Launch>();
+    launch->onLaunch();
+    Director::step(kFrame);
+}
+
+BoardTest::~BoardTest() {
+    if (scene) scene->exitGame(true);
+    Director::setScene(Scene::create());
+    Director::step(kFrame);
+    pieces.clear();
+    scene = nullptr;
+    game = nullptr;
+}
+
+void BoardTest::TearDownTestSuite() {
+    Director::end();
+    launch.reset();
+    host.reset();
+    DataManager::reset();
+    DataConfig::reset();
+    Clock::unfreeze();
+}
+
+void BoardTest::begin(const Rows& rows, bool refills) { beginWithCodes(makeCodes(rows), refills); }
+
+void BoardTest::beginWithCodes(const Rows& codes, bool refills, const std::string& layers, int moves) {
+    size = {static_cast<int>(codes.size()), static_cast<int>(std::count(codes[0].begin(), codes[0].end(), ','))};
+    Rows cells = tiles;
+    for (int row = 0; tiles.empty() && row < size.row; ++row) {
+        cells.emplace_back();
+        for (int col = 0; col < size.col; ++col) cells.back() += row == 0 && refills ? "1," : "3,";
+    }
+    const std::string rows = std::to_string(size.row), cols = std::to_string(size.col);
+    game = play(parse(R"({"a": )" + std::to_string(moves) + R"(, "k": {"a": {"7": {"a": "99", "b": "1", "c": "7"}}}, "l": {"1": {
+        "a": 1, "c": 4, "j": )" + rows + R"(, "k": )" + cols + R"(, "l": )" + cols + R"(, "m": )" + rows + R"(,
+        "h": {"d": )" + toJson(cells) + R"(}, "i": {"2": {"a": 2, "b": )" + toJson(codes) + "}" + (layers.empty() ? "" : ", ") + layers + R"(},
+        "n": {"0": {"a": "0", "b": "0", "c": "0", "d": {}}}, "o": {"1": 20, "2": 20, "3": 20, "4": 20, "5": 20, "6": 20}}}})"));
+    scene = GameLayer::create(game);
+    Scene* stage = Scene::create();
+    stage->addChild(scene);
+    Director::setScene(stage);
+    for (int i = 0; i < 600 && game->getGameStatus() != kGamePlaying; ++i) Director::step(kFrame);
+    settle();
+    pieces.clear();
+    for (int row = 0; row < size.row; ++row) {
+        for (int col = 0; col < size.col; ++col) {
+            if (ElementData* data = getBoard()->getElementsLayerData()->getElementData(row, col)) pieces.push_back({{row, col}, data});
+        }
+    }
+}
+
+// Time
+
+void BoardTest::watch() {
+    for (Piece& piece : pieces) {
+        const auto* data = dynamic_cast<const ClearableElementData*>(piece.data.get());
+        if (!data || data->getClearCause() == kClearMatch) continue;
+        const ElementStatus status = data->getElementStatus();
+        piece.isBlasted = piece.isBlasted || status == kElementStatusClearing || status == kElementStatusCleared;
+    }
+}
+
+void BoardTest::wait(float seconds) {
+    for (float passed = 0; passed < seconds; passed += kFrame) {
+        Director::step(kFrame);
+        watch();
+    }
+}
+
+std::string BoardTest::settle() {
+    constexpr float kLongest = 30;
+    int restingFrames = 0;
+    for (float passed = 0; passed < kLongest; passed += kFrame) {
+        restingFrames = getBoard()->getBusyReason() || game->getGameStatus() != kGamePlaying ? 0 : restingFrames + 1;
+        if (restingFrames > 30) return "";
+        wait(kFrame);
+    }
+    const char* reason = getBoard()->getBusyReason();
+    return reason ? reason : "status " + std::to_string(game->getGameStatus());
+}
+
+// Fingers
+
+CandyLayer* BoardTest::getBoard() const { return scene->getPlayingCandyLayer(); }
+
+Vec2 BoardTest::getPlace(const Cell& cell) const { return getBoard()->toWorld(getBoard()->getTilePos(cell.row, cell.col)); }
+
+void BoardTest::tap(const Cell& cell) {
+    InputQueue::touch(InputQueue::Phase::Began, 0, getPlace(cell));
+    wait(2 * kFrame);
+    InputQueue::touch(InputQueue::Phase::Ended, 0, getPlace(cell));
+    wait(2 * kFrame);
+}
+
+void BoardTest::swap(const Cell& from, const Cell& to) {
+    InputQueue::touch(InputQueue::Phase::Began, 0, getPlace(from));
+    wait(2 * kFrame);
+    InputQueue::touch(InputQueue::Phase::Moved, 0, getPlace(to));
+    wait(2 * kFrame);
+    InputQueue::touch(InputQueue::Phase::Ended, 0, getPlace(to));
+    wait(2 * kFrame);
+}
+
+Rows BoardTest::getBlast() const {
+    Rows rows(static_cast<size_t>(size.row), std::string(static_cast<size_t>(size.col), '.'));
+    for (const Piece& piece : pieces) {
+        if (piece.isBlasted) rows[static_cast<size_t>(piece.cell.row)][static_cast<size_t>(piece.cell.col)] = 'x';
+    }
+    return rows;
+}
