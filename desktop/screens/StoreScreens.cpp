@@ -3,6 +3,7 @@
 #include "framework/archive/LMCoder.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
+#include "level/scene/dialogs/OutOfMovesAlert.h"
 #include "services/save/AppInfo.h"
 #include "services/save/DataManager.h"
 #include "services/save/LivesData.h"
@@ -99,6 +100,10 @@ std::function<Node*()> showOfferRewards(IAPProductID product) {
     return [=] { return SpecialOfferRewardsAlert::create(IAPTransaction::create("", product)); };
 }
 
+OutOfMovesAlert* runOutOfMoves() {
+    return OutOfMovesAlert::create(GameData::create(LevelData::create(100, kLevelSceneMain), nullptr));
+}
+
 JewelStoreAlert* showStore() { return JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen); }
 
 JewelStoreAlert* showStoreWithEvents() {
@@ -155,5 +160,13 @@ std::vector<ScreenEntry> getStoreScreens() {
              return store;
          }},
         {"VideoRewardAlert", [] { return VideoRewardAlert::create(50); }},
+        {"OutOfMovesAlert:pig", [] {
+             fillPiggyBank(1, 1400);
+             return runOutOfMoves();
+         }},
+        {"OutOfMovesAlert:offer", [] {
+             startOffer(kIAPProductOffer2);
+             return runOutOfMoves();
+         }},
     };
 }

@@ -66,7 +66,7 @@ void PiggyBankCard::addPig(const PiggyBankData* piggy) {
     const Vec2 place(size.width / 2 + px(isLast ? 22.5f : stage == 2 ? 4.5f : 5), size.height / 2);
     UISpineAnimation* light = ScreenUtil::createAnimation(UISpineFileID::PigLightAni, "Wait", true);
     light->setPosition(place);
-    light->setScale(0.7f);
+    light->setScale(0.6f);                         // inside the card
     addChild(light);
 
     const std::string look = std::to_string(stage) + (piggy->isFull() ? "_full.png" : ".png");
