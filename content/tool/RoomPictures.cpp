@@ -20,7 +20,7 @@ namespace {
 constexpr double kWidth = 3900, kHeight = 2160, kFloor = 960;       // of every room
 constexpr double kIconWidth = 330, kIconHeight = 250;
 constexpr double kThumbWidth = 1959, kThumbHeight = 1180, kThumbRadius = 96;
-constexpr const char* kThumbFrame = "frame(color=#ffffff,line=20,radius=86) frame(color=#b9743a,line=6,radius=75)@19";
+constexpr const char* kThumbFrame = "frame(color=#ffffff,line=20,radius=86)@-1 frame(color=#b9743a,line=6,radius=75)@19";
 constexpr int kStyles = 3;
 
 // From the top left corner of the room.

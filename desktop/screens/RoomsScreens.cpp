@@ -76,5 +76,7 @@ std::vector<ScreenEntry> getRoomsScreens() {
         {"ShowBoxBonusLayer", [] { return showBox(2, false); }},
         {"ShowBoxBonusLayer:big", [] { return showBox(5, true); }},
         {"ScenarioLayer", [] { return showStory(2); }},
+        {"ScenarioLayer:first", [] { return showStory(1); }},
+        {"ScenarioLayer:last", [] { return showStory(25); }},
     };
 }

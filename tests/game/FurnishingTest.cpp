@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Menu.h"
+#include "level/scene/dialogs/BeginLevelAlert.h"
 #include "rooms/config/RoomCfg.h"
 #include "rooms/progress/RoomData.h"
 #include "rooms/progress/SkinDataLM.h"
@@ -16,6 +17,7 @@
 #include "rooms/screen/BuildMainLayer.h"
 #include "rooms/screen/BuyBuildItemAlert.h"
 #include "rooms/screen/ChooseItemsLayer.h"
+#include "rooms/screen/NotEnoughCoinAlert.h"
 #include "rooms/story/ScenarioData.h"
 #include "rooms/story/screen/ScenarioLayer.h"
 #include "rooms/view/BuildRoomLayer.h"
@@ -64,7 +66,7 @@ protected:
 
     // In large steps: rooms take their time.
     static void wait(double seconds) {
-        constexpr float kFrame = 1 / 30.0f;
+        constexpr float kFrame = 1 / 12.0f;
         for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
     }
 
@@ -243,6 +245,23 @@ TEST_F(FurnishingTest, SellsStylesForAVideo) {
         wait(8);
         EXPECT_EQ(Player::jewels(), BuyBuildItemAlert::kPrice);
         expectPaidStyle();
+    });
+}
+
+TEST_F(FurnishingTest, TooFewCoinsLeadToTheNextLevel) {
+    play([&] {
+        enterRooms();
+        for (int step = 0; step < 20 && !isOpen<NotEnoughCoinAlert>(); ++step) goOn();
+        ASSERT_TRUE(isOpen<NotEnoughCoinAlert>());
+        wait(0.5);
+        tap(middleOf(find<Menu>(find<NotEnoughCoinAlert>(screen()))->getChildren().at(1)));
+        wait(1);
+        EXPECT_TRUE(isOpen<BeginLevelAlert>());
+        pressBack();
+        wait(1);
+        EXPECT_TRUE(isOpen<NotEnoughCoinAlert>());
+        pressBack();
+        expectFree();
     });
 }
 

@@ -1,6 +1,8 @@
+#include "app/mainscreen/MainScene.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "engine/sprites/SpriteFrameCache.h"
 #include "framework/resolution/Px.h"
 #include "rooms/config/RoomCfg.h"
 #include "rooms/config/SkinCfg.h"
@@ -137,6 +139,19 @@ TEST_F(RoomViewTest, WhatCannotBeShownEndsAllTheSame) {
         Player::wait(0.05);
         EXPECT_EQ(scene, 999);
         EXPECT_EQ(guide, 999);
+    });
+}
+
+TEST_F(RoomViewTest, ALeftRoomGivesItsPicturesBack) {
+    play([&] {
+        startWithBuildScreen();
+        const auto isLoaded = [] { return SpriteFrameCache::getFrame("ItemPack3/3_0_1.png") != nullptr; };
+        Director::setScene(MainScene::mainRoom(kSourceStart, room));
+        Player::wait(0.1);
+        EXPECT_TRUE(isLoaded());
+        Director::setScene(Scene::create());
+        Player::wait(0.1);
+        EXPECT_FALSE(isLoaded());
     });
 }
 
