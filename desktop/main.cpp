@@ -22,7 +22,7 @@ namespace {
 constexpr const char* kUse =
     "Use: play [--offscreen] [--size WIDTHxHEIGHT] [--run STEPS] [--page NAME] [--purchases END] [--config FILE]\n"
     "            [--language NAME] [--level NUMBER]\n"
-    "     play --robot LEVELS [--seeds COUNT]\n"
+    "     play --robot LEVELS [--seeds COUNT] [--needs]\n"
     "  --offscreen  draws without a window, as fast as it can, until the steps are done\n"
     "  --size       of the window, in pixels; at first 1280x720\n"
     "  --run        a file of steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png\n"
@@ -31,6 +31,7 @@ constexpr const char* kUse =
     "  --language   of that page or level: English, German, SimpleChinese, …\n"
     "  --level      the player's next one on that page; without a page it begins at once\n"
     "  --robot      plays levels by itself, \"12\" or \"1-740\", and says where the game stood still\n"
+    "  --needs      the moves that each of its levels needed, for content/levels/moves.txt\n"
     "  --page       instead of the game one of its screens, or a page of the gallery: ";
 
 struct Options {
@@ -40,6 +41,7 @@ struct Options {
     DesktopHost::Settings host;
     int level = 0;
     int robotFrom = 0, robotTo = 0, seeds = 1;
+    bool needs = false;
     lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType::None;
 };
 
@@ -66,8 +68,8 @@ bool readPurchases(const std::string& name, DesktopHost::Purchases& purchases) {
 bool readOptions(int argc, char** argv, Options& options) {
     for (int i = 1; i < argc; ++i) {
         const std::string name = argv[i];
-        if (name == "--offscreen") {
-            options.offscreen = true;
+        if (name == "--offscreen" || name == "--needs") {
+            (name == "--needs" ? options.needs : options.offscreen) = true;
             continue;
         }
         const char* value = ++i < argc ? argv[i] : nullptr;
@@ -96,7 +98,9 @@ int main(int argc, char** argv) {
         return 2;
     }
     Files::setAssetRoot(ASSETS_FOLDER);
-    if (options.robotFrom > 0) return RobotRun::play(options.robotFrom, options.robotTo, std::max(options.seeds, 1));
+    if (options.robotFrom > 0) {
+        return RobotRun::play(options.robotFrom, options.robotTo, std::max(options.seeds, 1), options.needs);
+    }
     Window::choose(options.offscreen ? Window::Mode::Offscreen : Window::Mode::Screen, options.size);
     if (options.offscreen) Clock::freeze(Clock::now());     // from here on time passes with the frames
 

@@ -5,11 +5,12 @@
 #include "app/startup/AppDelegate.h"
 
 // Lets the robot play a range of levels on all processors, without graphics, and prints how each play ended.
+// For the table of `content/levels` it plays without a limit and prints the moves that each level needed.
 class RobotRun : public AppDelegate {
 public:
     // "12" or "1-740", and how often each is played.
     static bool readLevels(const std::string& text, int& first, int& last);
-    static int play(int first, int last, int seeds);    // the exit code: 1 when something was wrong
+    static int play(int first, int last, int seeds, bool forTable);     // the exit code: 1 when something was wrong
 
     bool onLaunch() override;
 
@@ -17,5 +18,5 @@ protected:
     engine::Scene* createFirstScene() override;
 
 private:
-    static bool playShare(int first, int last, int seeds, int share, int shares);
+    static bool playShare(int first, int last, int seeds, bool forTable, int share, int shares);
 };

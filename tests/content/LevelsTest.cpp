@@ -1,18 +1,24 @@
+#include <algorithm>
+#include <cmath>
 #include <map>
 
+#include "board/rules/Cell.h"
 #include "board/rules/GroupMatchingElements.h"
 #include "framework/BuildSettings.h"
 #include "framework/archive/LMKeyedArchiver.h"
 #include "framework/values/LMDictionary.h"
 #include "level/model/config/CheckpointCfg.h"
 #include "level/model/config/ElementsLayerCfg.h"
+#include "level/model/config/GameKey.h"
 #include "level/model/config/GamePageCfg.h"
 #include "level/model/config/SpecialRepairCfg.h"
 #include "level/model/config/TargetItemCfg.h"
 #include "level/model/config/TileCfg.h"
 #include "level/model/config/TilePos.h"
 #include "level/model/config/TilesLayerCfg.h"
+#include "level/model/data/TileData.h"
 #include "level/model/elements/Car.h"
+#include "level/model/elements/Effect.h"
 #include "level/model/elements/Nestle.h"
 #include "level/model/elements/RingBox.h"
 #include "services/config/GameConstants.h"
@@ -102,42 +108,215 @@ TEST_F(LevelsTest, AskForWhatTheyHold) {
     }
 }
 
-// Tutorials
+// How pieces get through
 
-// The special piece that comes of swapping two pieces of a level's first board.
-EffectType trySwap(LevelCfg* level, const TilePos* from, const TilePos* to) {
+// Visits the boards of a level one after another, as they stand when play comes to them.
+template <class Visit>
+void eachBoard(LevelCfg* level, Visit visit) {
     const engine::RefPtr<GameData> game = GameData::create(LevelData::create(level, kLevelSceneMain), nullptr);
     auto* rules = GameController::sharedInstance();
     rules->setCurrentGameData(game);
-    auto* layer = game->getCurrentGamePageData()->getElementsLayerData(kElementsLayerCandy);
-    const engine::RefPtr<ElementData> moved = layer->getElementData(from->getRow(), from->getCol());
-    const engine::RefPtr<ElementData> other = layer->getElementData(to->getRow(), to->getCol());
-    const auto put = [&](ElementData* piece, const TilePos* cell) {
-        piece->setRow(cell->getRow());
-        piece->setCol(cell->getCol());
-        layer->setElementData(cell->getRow(), cell->getCol(), piece);
-    };
-    put(moved, to);
-    put(other, from);
-    const auto* match = CandyMatchingUtil::checkNormalMatching(layer, moved, false, false);
-    EXPECT_TRUE(match);
-    const EffectType effect = match ? match->getWillSetCandyEffect() : kEffectNone;
+    for (const auto& entry : level->getAllGamePageCfgs()) {
+        game->setCurrentPage(entry.first);
+        auto* page = game->getCurrentGamePageData();
+        for (const auto& checkpoint : page->getAllCheckpointDic()) {
+            page->setToCheckpoint(checkpoint.first);
+            visit(page);
+        }
+    }
     rules->setCurrentGameData(nullptr);
-    return effect;
 }
 
+// The share of the cells that get new pieces before anything is broken.
+double measureRefilled(GamePageData* page) {
+    const auto* rules = GameController::sharedInstance();
+    std::vector<TileData*> cells;
+    for (const auto& [key, tile] : page->getTilesLayerData()->getAllTileDataDic()) {
+        const bool isCell = tile->getTileType() != kTileNone;
+        if (isCell && page->getTilesLayerData()->InCurArea(tile->getRow(), tile->getCol())) cells.push_back(tile);
+    }
+    std::set<const TileData*> refilled;
+    const auto moves = [&](const TileData* tile) {
+        const ElementData* piece = rules->getElementData(tile->getRow(), tile->getCol(), kElementsLayerCandy);
+        return piece && piece->getCanMove() && !tile->getIsCovered();
+    };
+    const auto isRefilled = [&](TileData* tile) {
+        const engine::Vec2 straight = tile->getDirectRepairFrom();
+        std::vector<TileData*> sources = {rules->getTileData(int(straight.x), int(straight.y)),
+                                          tile->getEnterPortalTileData()};
+        for (auto* list : {&tile->getMinorRepairFromTiles(), &tile->getWindRepairFromOtherTiles()}) {
+            sources.insert(sources.end(), list->begin(), list->end());
+        }
+        return tile->getTileType() == kTileEnter || std::any_of(sources.begin(), sources.end(), [&](TileData* source) {
+            return refilled.count(source)
+                && !rules->isBoarded(tile->getRow(), tile->getCol(), source->getRow(), source->getCol());
+        });
+    };
+    for (size_t before = 1, now = 0; now != before; now = refilled.size()) {
+        before = refilled.size();
+        for (TileData* tile : cells) {
+            if (moves(tile) && isRefilled(tile)) refilled.insert(tile);
+        }
+    }
+    return static_cast<double>(refilled.size()) / static_cast<double>(cells.size());
+}
+
+// The moves that candies of random colours offer, on average: one brings the last candy of a match from beside it.
+double countMoves(GamePageData* page) {
+    static const std::vector<std::vector<Cell>> kMatches = {
+        {{0, 0}, {0, 1}, {0, 2}}, {{0, 0}, {1, 0}, {2, 0}}, {{0, 0}, {0, 1}, {1, 0}, {1, 1}}};
+    const auto* candies = page->getElementsLayerData(kElementsLayerCandy);
+    const auto find = [&](Cell cell) { return candies->getElementData(cell.row, cell.col); };
+    const auto isMatched = [&](Cell cell) {
+        return candies->InCurArea(cell.row, cell.col) && find(cell) && find(cell)->getElementType() == kElementCandy
+            && find(cell)->getCanBeMatched();
+    };
+    const auto isSwapped = [&](Cell cell) { return isMatched(cell) && find(cell)->getCanExchange(); };
+    double moves = 0;
+    for (const auto& entry : candies->getAllElementDataDic()) {
+        for (std::vector<Cell> match : kMatches) {
+            for (Cell& cell : match) cell = {cell.row + entry.second->getRow(), cell.col + entry.second->getCol()};
+            if (!std::all_of(match.begin(), match.end(), isMatched)) continue;
+            const double chance = std::pow(page->getAllCandyColors().size(), 1.0 - static_cast<double>(match.size()));
+            for (const Cell cell : match) {
+                for (const Direction side : {kDirectionUp, kDirectionDown, kDirectionLeft, kDirectionRight}) {
+                    const Cell from = cell.next(side);
+                    const bool isPart = std::count(match.begin(), match.end(), from) > 0;
+                    if (isPart || !isSwapped(cell) || !isSwapped(from)) continue;
+                    const auto* rules = GameController::sharedInstance();
+                    if (!rules->isBoarded(cell.row, cell.col, from.row, from.col)) moves += chance;
+                }
+            }
+        }
+    }
+    return moves;
+}
+
+TEST_F(LevelsTest, BoardsAreOpenAndOfferMoves) {
+    for (int number = 1; number <= kGameTotalLevelNum; ++number) {
+        const engine::AutoreleasePool perLevel;
+        eachBoard(config->getLevelCfg(number), [&](GamePageData* page) {
+            SCOPED_TRACE("level " + std::to_string(number) + ", page " + std::to_string(page->getPage()));
+            EXPECT_GE(measureRefilled(page), 0.5);
+            EXPECT_GE(countMoves(page), 5);
+        });
+    }
+}
+
+// Calls `visit` for each piece of the candy layers of all levels.
+template <class Visit>
+void eachPiece(DataConfig* config, Visit visit) {
+    for (int number = 1; number <= kGameTotalLevelNum; ++number) {
+        const engine::AutoreleasePool perLevel;
+        SCOPED_TRACE("level " + std::to_string(number));
+        for (const auto& [id, page] : config->getLevelCfg(number)->getAllGamePageCfgs()) {
+            for (const auto& [cell, piece] : page->getElementsLayerCfg(kElementsLayerCandy)->getAllElementsDic()) {
+                visit(page, piece);
+            }
+        }
+    }
+}
+
+TEST_F(LevelsTest, DollsHaveAWayOut) {
+    const std::set<ElementType> lasting = {kElementPhonograph, kElementJackBox, kElementCrystal};
+    int dolls = 0;
+    eachPiece(config, [&](GamePageCfg* page, const ElementCfg* doll) {
+        if (doll->getElementType() != kElementDoll) return;
+        ++dolls;
+        int row = doll->getRow();
+        TileType type = kTileEnter;
+        while (type != kTileExit && type != kTileNone) {
+            const TileCfg* tile = page->getTilesLayerCfg()->getTileCfg(++row, doll->getCol());
+            type = tile ? tile->getTileType() : kTileNone;
+            const int cell = GameKey::getKey(row, doll->getCol());
+            const auto* piece = page->getElementsLayerCfg(kElementsLayerCandy)->getElementCfg(cell);
+            EXPECT_FALSE(piece && lasting.count(piece->getElementType())) << "row " << row;
+        }
+        EXPECT_TRUE(type == kTileExit && row >= doll->getRow() + 3) << "column " << doll->getCol();
+    });
+    EXPECT_GT(dolls, 50);
+}
+
+// A hit on what never goes doesn't reach the floor.
+TEST_F(LevelsTest, NothingGrowsUnderWhatNeverGoes) {
+    eachPiece(config, [](GamePageCfg* page, const ElementCfg* piece) {
+        if (piece->getElementType() != kElementPhonograph && piece->getElementType() != kElementCrystal) return;
+        const int cell = GameKey::getKey(piece->getRow(), piece->getCol());
+        const auto* floor = page->getElementsLayerCfg(kElementsLayerWater);
+        EXPECT_FALSE(floor && floor->getElementCfg(cell)) << piece->getRow() << ", " << piece->getCol();
+    });
+}
+
+// Tutorials
+
+ElementsLayerData* getCandies() {
+    return GameController::sharedInstance()->getElementsLayerData(kElementCandy, false);
+}
+
+void put(ElementData* piece, int row, int col) {
+    piece->setRow(row);
+    piece->setCol(col);
+    getCandies()->setElementData(row, col, piece);
+}
+
+// The match that swapping two pieces of the board makes; null for none.
+const GroupMatchingElements* swapPieces(const TilePos* from, const TilePos* to) {
+    const engine::RefPtr<ElementData> moved = getCandies()->getElementData(from->getRow(), from->getCol());
+    const engine::RefPtr<ElementData> other = getCandies()->getElementData(to->getRow(), to->getCol());
+    put(moved, to->getRow(), to->getCol());
+    put(other, from->getRow(), from->getCol());
+    return CandyMatchingUtil::checkNormalMatching(getCandies(), moved, false, false);
+}
+
+// What is above the match falls down, and new pieces come in behind it.
+void clear(const GroupMatchingElements* match) {
+    std::set<std::pair<int, int>> cleared;                              // the upper ones first
+    for (const ElementData* piece : match->getAllNormalElementData()) {
+        if (piece != match->getWillSetCandyEffectData()) cleared.emplace(piece->getRow(), piece->getCol());
+    }
+    auto* effect = EffectData::create(nullptr);
+    effect->setEffectType(match->getWillSetCandyEffect());
+    put(effect, match->getWillSetCandyEffectData()->getRow(), match->getWillSetCandyEffectData()->getCol());
+    for (auto [row, col] : cleared) {
+        const auto* rules = GameController::sharedInstance();
+        for (; rules->getTileData(row, col)->getTileType() != kTileEnter; --row) {
+            const engine::RefPtr<ElementData> above = getCandies()->getElementData(row - 1, col);
+            put(above, row, col);
+        }
+        put(rules->createNewElementDataIn(row, col), row, col);
+    }
+}
+
+// The next step uses the piece that the first one made, so nothing may match by chance in between.
 TEST_F(LevelsTest, TutorialMakesWhatItTeaches) {
     const EffectType taught[] = {kEffectNone, kEffectCol, kEffectMissile, kEffectBomb, kEffectSameColor};
     for (int number = 1; number <= 5; ++number) {
-        GuideCfg* guide = nullptr;
-        for (const auto& entry : config->getAllGuideCfgs()) {
-            if (entry.second->getLevelID() == number) guide = entry.second;
+        SCOPED_TRACE("level " + std::to_string(number));
+        const auto& guides = config->getAllGuideCfgs();
+        const auto guide = std::find_if(guides.begin(), guides.end(), [&](const auto& entry) {
+            return entry.second->getLevelID() == number;
+        });
+        ASSERT_NE(guide, guides.end());
+        const auto& steps = guide->second->getAllSteps();
+        const auto& cells = steps.at(0)->getSwapCandyPos();
+        ASSERT_EQ(cells.size(), 2);
+        for (int seed = 0; seed < 10; ++seed) {
+            engine::Random::seed(seed);
+            eachBoard(config->getLevelCfg(number), [&](GamePageData*) {
+                const auto* match = swapPieces(cells.at(0), cells.at(1));
+                ASSERT_TRUE(match);
+                EXPECT_EQ(match->getWillSetCandyEffect(), taught[number - 1]);
+                if (number == 1) return;
+                clear(match);
+                const TilePos* used = steps.at(1)->getSwapCandyPos().at(0);
+                const auto* made = getCandies()->getElementData(used->getRow(), used->getCol());
+                EXPECT_EQ(dynamic_cast<const EffectData&>(*made).getEffectType(), taught[number - 1]);
+                for (const auto& entry : getCandies()->getAllElementDataDic()) {
+                    EXPECT_FALSE(CandyMatchingUtil::checkNormalMatching(getCandies(), entry.second, false, false))
+                        << entry.second->getRow() << ", " << entry.second->getCol();
+                }
+            });
         }
-        ASSERT_TRUE(guide) << number;
-        const auto& cells = guide->getAllSteps().at(0)->getSwapCandyPos();
-        ASSERT_EQ(cells.size(), 2) << number;
-        EXPECT_EQ(trySwap(config->getLevelCfg(number), cells.at(0), cells.at(1)), taught[number - 1])
-            << "level " << number;
     }
 }
 

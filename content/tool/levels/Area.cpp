@@ -1,6 +1,7 @@
 #include "content/tool/levels/Area.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "content/tool/levels/Patterns.h"
 #include "level/model/config/ElementsLayerCfg.h"
@@ -10,6 +11,7 @@
 #include "level/model/config/TilesLayerCfg.h"
 #include "level/model/elements/Board.h"
 #include "level/model/elements/ElementCfgCreator.h"
+#include "level/model/elements/LinkedCfg.h"
 
 namespace content {
 
@@ -60,20 +62,19 @@ std::vector<Cell> Area::arrange(int least, int most, bool still) {
 
 std::vector<std::vector<Cell>> Area::findBlocks(int rows, int cols, bool still) const {
     std::vector<std::vector<Cell>> found;
-    const auto isOpen = [&](Cell first) {
-        for (int row = 0; row < rows; ++row) {
-            for (int col = 0; col < cols; ++col) {
-                if (!isFree({first.row + row, first.col + col}, still)) return false;
-            }
-        }
-        return true;
+    const auto addBlock = [&](Cell first, std::vector<Cell>& cells) {
+        for (int i = 0; i < rows * cols; ++i) cells.push_back({first.row + i / cols, first.col + i % cols});
     };
     for (int row = 0; row + rows <= shape.getRows(); ++row) {
         for (int col = 0; 2 * col + cols <= shape.getCols(); ++col) {
             const Cell first{row, col}, twin{row, shape.getCols() - cols - col};
-            if (!isOpen(first) || !isOpen(twin)) continue;
-            if (twin.col == col) found.push_back({first});
-            if (twin.col >= col + cols) found.push_back({first, twin});
+            if (twin.col != col && twin.col < col + cols) continue;
+            std::vector<Cell> cells;
+            addBlock(first, cells);
+            if (twin.col != col) addBlock(twin, cells);
+            const bool isOpen = std::all_of(cells.begin(), cells.end(), [&](Cell cell) { return isFree(cell, still); });
+            if (!isOpen || (still && !staysOpen(cells))) continue;
+            found.push_back(twin.col == col ? std::vector{first} : std::vector{first, twin});
         }
     }
     return found;
@@ -86,7 +87,8 @@ ElementCfg* Area::putPiece(Cell cell, const std::string& code, bool still) {
     const auto* wall = dynamic_cast<BoardCfg*>(piece);
     const auto layer = ElementCfg::getElementLiveLayer(piece->getElementType(), wall && !wall->getIsBot());
     page->getElementsLayerCfg(layer)->addElementCfg(piece);
-    if (still) blocked.insert(cell);
+    if (still || piece->getLockLevel() > 0) blocked.insert(cell);
+    if (wall) cuts.emplace(cell, wall->getIsBot() ? Cell{cell.row + 1, cell.col} : Cell{cell.row, cell.col + 1});
     return piece;
 }
 
@@ -97,6 +99,19 @@ ElementCfg* Area::getPiece(Cell cell) const {
 void Area::remove(Cell cell) {
     page->getElementsLayerCfg(kElementsLayerCandy)->deleteElementCfg(GameKey::getKey(cell.row + top, cell.col));
     blocked.insert(cell);
+}
+
+void Area::cover(Cell cell) {
+    kept.insert(cell);
+    blocked.insert(cell);
+}
+
+// Nothing passes across a tie that runs over a corner.
+void Area::tie(Cell cell, Cell other) {
+    dynamic_cast<LinkedCfg*>(getPiece(cell))->addLinkedTilePos(other.row + top, other.col);
+    if (cell.row != other.row && cell.col != other.col) {
+        cuts.insert(std::minmax(Cell{cell.row, other.col}, Cell{other.row, cell.col}));
+    }
 }
 
 void Area::want(TargetCollectType type, int count, double moves) {
@@ -135,7 +150,17 @@ bool Area::findAbove(Cell cell, Cell& above) const {
     return false;
 }
 
-std::set<Cell> Area::findFed(const std::set<Cell>& closed) const {
+// From corner to corner there are two ways round, which walls can close.
+bool Area::isCut(const Cuts& cuts, Cell cell, Cell other) {
+    if (cuts.empty()) return false;
+    const auto isBetween = [&](Cell a, Cell b) { return cuts.count(std::minmax(a, b)) > 0; };
+    if (isBetween(cell, other)) return true;
+    if (cell.row == other.row || cell.col == other.col) return false;
+    const auto isRoundCut = [&](Cell corner) { return isBetween(cell, corner) || isBetween(corner, other); };
+    return isRoundCut({cell.row, other.col}) && isRoundCut({other.row, cell.col});
+}
+
+std::set<Cell> Area::findFed(const std::set<Cell>& closed, const Cuts& cuts) const {
     std::set<Cell> fed;
     const std::vector<Cell> cells = shape.getCells();
     for (bool grows = true; grows;) {
@@ -144,7 +169,10 @@ std::set<Cell> Area::findFed(const std::set<Cell>& closed) const {
             if (closed.count(cell) || fed.count(cell)) continue;
             Cell above;
             bool isFed = enters.count(cell) || (hasPortals && findAbove(cell, above) && fed.count(above));
-            for (const int side : {-1, 0, 1}) isFed = isFed || fed.count(step(cell, turnBack(flow), side));
+            for (const int side : {-1, 0, 1}) {
+                const Cell source = step(cell, turnBack(flow), side);
+                isFed = isFed || (fed.count(source) && !isCut(cuts, cell, source));
+            }
             if (isFed) grows = fed.insert(cell).second;
         }
     }
@@ -175,20 +203,51 @@ void Area::openPortals() {
     findEnters();
 }
 
-// Whether enough of the board is refilled while the cells are blocked.
 bool Area::staysOpen(const std::vector<Cell>& cells) const {
     std::set<Cell> closed = blocked;
     closed.insert(cells.begin(), cells.end());
-    return 20 * findFed(closed).size() >= 9 * shape.getCells().size();
+    return 2 * findFed(closed, cuts).size() >= shape.getCells().size();
+}
+
+static const std::vector<std::vector<Cell>>& getMatches() {
+    static const std::vector<std::vector<Cell>> matches = {
+        {{0, 0}, {1, 0}, {2, 0}}, {{0, 0}, {0, 1}, {0, 2}}, {{0, 0}, {0, 1}, {1, 0}, {1, 1}}};
+    return matches;
+}
+
+// A move brings the last candy of a match from beside it; the others have its colour by chance.
+double Area::countMoves() const {
+    const auto* clouds = page->getElementsLayerCfg(kElementsLayerCloud);
+    const auto isCandy = [&](Cell cell, bool canBeLocked) {
+        const ElementCfg* piece = getPiece(cell);
+        if (!piece || piece->getElementType() != kElementCandy) return false;
+        if (clouds->getElementCfg(GameKey::getKey(cell.row + top, cell.col))) return false;
+        return !blocked.count(cell) || (canBeLocked && piece->getLockLevel() > 0);
+    };
+    double moves = 0;
+    for (const Cell cell : shape.getCells()) {
+        for (std::vector<Cell> match : getMatches()) {
+            for (Cell& part : match) part = {cell.row + part.row, cell.col + part.col};
+            if (!std::all_of(match.begin(), match.end(), [&](Cell part) { return isCandy(part, true); })) continue;
+            const double chance = std::pow(1.0 / static_cast<double>(colors.size()), match.size() - 1);
+            for (const Cell part : match) {
+                if (!isCandy(part, false)) continue;
+                for (const auto [rows, cols] : {Cell{-1, 0}, {1, 0}, {0, -1}, {0, 1}}) {
+                    const Cell from{part.row + rows, part.col + cols};
+                    const bool isOutside = std::count(match.begin(), match.end(), from) == 0;
+                    if (isOutside && isCandy(from, false) && !isCut(cuts, part, from)) moves += chance;
+                }
+            }
+        }
+    }
+    return moves;
 }
 
 std::set<Cell> Area::findMatchable(const std::set<Cell>& closed) const {
-    static const std::vector<std::vector<Cell>> kMatches = {
-        {{0, 0}, {1, 0}, {2, 0}}, {{0, 0}, {0, 1}, {0, 2}}, {{0, 0}, {0, 1}, {1, 0}, {1, 1}}};
     const std::set<Cell> fed = findFed(closed);
     std::set<Cell> found;
     for (const Cell cell : fed) {
-        for (const std::vector<Cell>& match : kMatches) {
+        for (const std::vector<Cell>& match : getMatches()) {
             const auto place = [&](Cell part) { return Cell{cell.row + part.row, cell.col + part.col}; };
             if (!std::all_of(match.begin(), match.end(), [&](Cell part) { return fed.count(place(part)); })) continue;
             for (const Cell part : match) found.insert(place(part));
@@ -197,12 +256,20 @@ std::set<Cell> Area::findMatchable(const std::set<Cell>& closed) const {
     return found;
 }
 
+static bool isLasting(const ElementCfg* piece) {
+    const ElementType type = piece ? piece->getElementType() : kElementNone;
+    return type == kElementPhonograph || type == kElementJackBox || type == kElementCrystal;
+}
+
+int Area::measureWayOut(Cell cell) const {
+    int length = 0;
+    for (Cell below{cell.row + 1, cell.col}; shape.has(below); ++below.row, ++length) {
+        if (isLasting(getPiece(below))) return 0;
+    }
+    return length;
+}
+
 bool Area::opensUp() const {
-    const auto isLasting = [&](Cell cell) {
-        const ElementCfg* piece = getPiece(cell);
-        const ElementType type = piece ? piece->getElementType() : kElementNone;
-        return type == kElementPhonograph || type == kElementJackBox || type == kElementCrystal;
-    };
     std::set<Cell> closed = blocked;
     std::set<Cell> matchable;
     for (size_t before = closed.size() + 1; closed.size() < before;) {
@@ -210,11 +277,15 @@ bool Area::opensUp() const {
         matchable = findMatchable(closed);
         std::erase_if(closed, [&](Cell cell) {
             const auto isHit = [&](int rows, int cols) { return matchable.count({cell.row + rows, cell.col + cols}); };
-            return !isLasting(cell) && (isHit(-1, 0) || isHit(1, 0) || isHit(0, -1) || isHit(0, 1));
+            return !isLasting(getPiece(cell)) && (isHit(-1, 0) || isHit(1, 0) || isHit(0, -1) || isHit(0, 1));
         });
     }
     const std::vector<Cell> cells = shape.getCells();
-    const auto isReached = [&](Cell cell) { return matchable.count(cell) || (closed.count(cell) && isLasting(cell)); };
+    const auto isReached = [&](Cell cell) {
+        const ElementCfg* piece = getPiece(cell);
+        if (piece && piece->getElementType() == kElementDoll && measureWayOut(cell) < kShortestWayOut) return false;
+        return matchable.count(cell) || (closed.count(cell) && isLasting(piece));
+    };
     return std::all_of(cells.begin(), cells.end(), isReached);
 }
 

@@ -38,7 +38,7 @@ public:
     // Up to `most` free cells in one of the patterns, the same on both sides; none when no pattern has `least`.
     std::vector<Cell> arrange(int least, int most, bool still);
 
-    // The left cells of blocks that are free, alone in the middle or with a mirrored twin.
+    // The first cells of blocks that are free, alone in the middle or with a mirrored twin.
     std::vector<std::vector<Cell>> findBlocks(int rows, int cols, bool still) const;
 
     // Puts a piece into the layer of its kind. One that stands still keeps refills from passing.
@@ -49,6 +49,8 @@ public:
     ElementCfg* getPiece(Cell cell) const;                  // of the candy layer; null for none
     void remove(Cell cell);                                 // the candy there
     void keep(Cell cell) { kept.insert(cell); }             // as it is; it is no longer free
+    void cover(Cell cell);                                  // the candy there stands still under something
+    void tie(Cell cell, Cell other);                        // two neighbours, also across a corner
 
     // What the player collects here, and about how many moves that takes.
     struct Goal {
@@ -65,16 +67,26 @@ public:
     const std::set<Cell>& getEnters() const { return enters; }      // where new pieces appear
     Cell stepBack(Cell cell) const;                         // against the flow
 
-    // When all pieces lie there: whether matches reach every cell in the end, as what blocks the way is cleared.
+    // The cells below one, down to where dolls leave; 0 when something there never goes. A doll needs three.
+    static constexpr int kShortestWayOut = 3;
+    int measureWayOut(Cell cell) const;
+
+    // Whether refills reach enough of the board while something stands on these cells, too.
+    bool staysOpen(const std::vector<Cell>& cells = {}) const;
+    double countMoves() const;                              // that candies of random colours offer, on average
+
+    // When all pieces lie there: whether matches reach every cell in the end, as what blocks the way is cleared, and
+    // every doll gets out.
     bool opensUp() const;
     void finishTiles();
 
 private:
     ElementCfg* putPiece(Cell cell, const std::string& code, bool still);
     bool findAbove(Cell cell, Cell& above) const;           // the next cell against the flow, beyond a hole
-    std::set<Cell> findFed(const std::set<Cell>& closed) const;     // cells that refills reach
+    using Cuts = std::set<std::pair<Cell, Cell>>;                   // neighbours between which nothing passes
+    static bool isCut(const Cuts& cuts, Cell cell, Cell other);
+    std::set<Cell> findFed(const std::set<Cell>& closed, const Cuts& cuts = {}) const;      // cells that refills reach
     void findEnters();
-    bool staysOpen(const std::vector<Cell>& cells) const;
     std::set<Cell> findMatchable(const std::set<Cell>& closed) const;       // where three in a line or a square can lie
 
     GamePageCfg* page;
@@ -85,6 +97,7 @@ private:
     std::set<Cell> enters;
     std::set<Cell> blocked;                                 // where something stands still
     std::set<Cell> kept;
+    Cuts cuts;                                              // by walls and ties
     std::map<TargetCollectType, Goal> goals;
     Direction flow = kDirectionDown;
     bool hasPortals = false;

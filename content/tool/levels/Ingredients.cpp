@@ -8,7 +8,6 @@
 #include "level/model/config/SpecialRepairCfg.h"
 #include "level/model/config/TileCfg.h"
 #include "level/model/elements/Car.h"
-#include "level/model/elements/LinkedCfg.h"
 #include "level/model/elements/Louvers.h"
 
 using namespace lumaro2d;
@@ -65,11 +64,10 @@ Add linked(const Spots& spots) {
         const Cells cells = addSpots(area, spots, strength);
         const auto has = [&](int row, int col) { return std::count(cells.begin(), cells.end(), Cell{row, col}) > 0; };
         for (const Cell cell : cells) {
-            auto* piece = dynamic_cast<LinkedCfg*>(area.getPiece(cell));
             for (const Cell other : cells) {
                 const int rows = std::abs(other.row - cell.row), cols = std::abs(other.col - cell.col);
                 const bool isCorner = rows == 1 && cols == 1 && !has(cell.row, other.col) && !has(other.row, cell.col);
-                if (rows + cols == 1 || isCorner) piece->addLinkedTilePos(area.toPage(other).row, other.col);
+                if (rows + cols == 1 || isCorner) area.tie(cell, other);
             }
         }
         return !cells.empty();
@@ -151,7 +149,7 @@ bool addLouvers(Area& area, int strength) {
         for (int i = 0; i < length; ++i) {
             const Cell covered{cell.row + (isUpright ? i : 0), cell.col + (isUpright ? 0 : i)};
             louvers->addCoveredTilePos(area.toPage(covered).row, covered.col);
-            area.keep(covered);
+            area.cover(covered);
         }
     }
     area.want(kTargetLouvers, static_cast<int>(chosen.size()), 1.0 * length * chosen.size());
@@ -168,7 +166,7 @@ bool addPicnic(Area& area, int strength) {
     const Cell cell = area.getDice().choose(places)[0];
     area.put(cell, "c00n" + twoDigits(8 + 4 * std::min(strength, 3)) + "w" + twoDigits(cols) + "h" + twoDigits(rows)
                        + "t" + twoDigits(area.getColors().back()) + "19");
-    for (int i = 0; i < rows * cols; ++i) area.keep({cell.row + i / cols, cell.col + i % cols});
+    for (int i = 0; i < rows * cols; ++i) area.cover({cell.row + i / cols, cell.col + i % cols});
     return true;
 }
 
@@ -193,7 +191,9 @@ Cells findRoad(Area& area, int length) {
             if (!isOpen(next) || std::count_if(road.begin(), road.end(), touches) > 1) break;
             road.push_back(next);
         }
-        if (static_cast<int>(road.size()) == length) return road;
+        const Cell first = road.front(), last = road.back();
+        const bool isWhole = static_cast<int>(road.size()) == length;
+        if (isWhole && area.staysOpen({first, last, area.mirror(first), area.mirror(last)})) return road;
     }
     return {};
 }
@@ -230,19 +230,19 @@ void addSource(Area& area, Cell enter, SpecialRepairType type, int total) {
     area.getTile(enter)->setSpecialRepairCfg(SpecialRepairCfg::create(rules));
 }
 
-// The two entries that stand furthest apart, or one in the middle.
+// Two entries across from each other, or one in the middle, with a way out below them.
 Cells findSources(Area& area) {
-    const Cell first = *area.getEnters().begin();
-    const Cell twin = area.mirror(first);
-    return first == twin ? Cells{first} : Cells{first, twin};
+    Cells places(area.getEnters().begin(), area.getEnters().end());
+    std::erase_if(places, [&](Cell cell) { return area.measureWayOut(cell) < Area::kShortestWayOut; });
+    if (places.empty()) return {};
+    const Cell first = area.getDice().choose(places);
+    return first == area.mirror(first) ? Cells{first} : Cells{first, area.mirror(first)};
 }
 
 bool addDolls(Area& area, int strength) {
     const Cells first = findSources(area);
     const int more = 2 * area.getDice().between(0, std::min(strength, 4));
-    for (const Cell cell : first) {
-        if (!area.isFree(cell)) return false;
-    }
+    if (first.empty()) return false;
     for (const Cell cell : first) {
         area.put(cell, "07");
         if (more > 0) addSource(area, cell, kSpecialRepairDoll, more / static_cast<int>(first.size()));
@@ -258,8 +258,9 @@ bool addDolls(Area& area, int strength) {
 bool addChampagne(Area& area, int strength) {
     const Cells boxes = area.arrange(1, std::min(4, 1 + strength), true);
     for (const Cell cell : boxes) area.put(cell, "c0112", true);
-    if (boxes.empty()) return false;
-    for (const Cell cell : findSources(area)) addSource(area, cell, kSpecialRepairChampagne, 99);
+    const Cells sources = findSources(area);
+    if (boxes.empty() || sources.empty()) return false;
+    for (const Cell cell : sources) addSource(area, cell, kSpecialRepairChampagne, 99);
     for (const Cell cell : area.arrange(2, 4, false)) area.put(cell, "11");
     area.want(kTargetChampagneBox, static_cast<int>(boxes.size()), 5.0 * boxes.size());
     return true;
@@ -283,7 +284,8 @@ bool addDucks(Area& area, int strength) {
     std::stable_sort(places.begin(), places.end(), [&](Cell a, Cell b) { return measure(a) > measure(b); });
     int count = 0, way = 0;                                         // the longest
     for (const Cell cell : places) {
-        if (count >= 1 + strength || measure(cell) < 2 || !area.isFree(cell)) continue;
+        if (count >= 1 + strength || measure(cell) < 2) continue;
+        if (!area.isFree(cell) || !area.staysOpen({cell, area.mirror(cell)})) continue;
         way = std::max(way, measure(cell));
         for (const Cell duck : std::set<Cell>{cell, area.mirror(cell)}) {
             area.put(duck, "15", true);

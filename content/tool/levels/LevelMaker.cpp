@@ -22,7 +22,7 @@ namespace content {
 namespace {
 
 constexpr size_t kMostGoals = 3;                            // what the goal panel has room for
-constexpr int kMostMoves = 50;
+constexpr double kFewestChances = 6;                        // moves to choose from; with fewer, a board is often shuffled
 
 using Recipe = std::vector<const Ingredient*>;
 using Goals = std::map<TargetCollectType, Area::Goal>;
@@ -84,11 +84,14 @@ Recipe chooseRecipe(int number, Dice& dice) {
     return recipe;
 }
 
+// Four at first; all six make a board hard.
 std::vector<ElementColor> chooseColors(int number, Dice& dice) {
     std::vector<ElementColor> colors = {kElementColorRed, kElementColorYellow, kElementColorBlue,
                                         kElementColorOrange, kElementColorGreen, kElementColorPurple};
     dice.shuffle(colors);
-    colors.resize(number < 25 || (number < 100 && dice.chance(40)) ? 4 : 5);
+    const bool hasFour = number < 25 || (number < 100 && dice.chance(40));
+    const bool hasSix = number > 120 && getDifficulty(number) != kLevelNormal;
+    colors.resize(hasFour ? 4 : hasSix ? 6 : 5);
     return colors;
 }
 
@@ -136,10 +139,9 @@ void addColorGoals(int number, Area& area) {
     Dice& dice = area.getDice();
     double moves = 0;
     for (const auto& entry : area.getGoals()) moves += entry.second.moves;
-    const bool isShort = number > 30 && !LevelMaker::getNews(number) && moves < 10;
-    const int wanted = area.getGoals().empty() ? dice.between(1, 2) : isShort;
-    const int count = dice.between(12, 20 + number / 40);
-    for (int i = 0; i < wanted; ++i) area.want(TargetCollectType(area.getColors()[i]), count, 0.35 * count);
+    const int wanted = area.getGoals().empty() ? dice.between(1, 2) : moves < 10;
+    const int count = dice.between(26, 34 + number / 40);
+    for (int i = 0; i < wanted; ++i) area.want(TargetCollectType(area.getColors()[i]), count, 0.4 * count);
 }
 
 // False when the ingredients don't fit into it.
@@ -149,7 +151,8 @@ bool fillArea(int number, const Way& way, const Recipe& recipe, Area& area) {
         const int strength = 1 + age / 90 + (getDifficulty(number) == kLevelHell);
         if (!ingredient->add(area, std::min(strength, 5))) return false;
     }
-    if (area.getFree().size() < 20 || !area.opensUp()) return false;
+    if (area.getFree().size() < 20 || !area.staysOpen() || !area.opensUp()) return false;
+    if (area.countMoves() < kFewestChances) return false;
     addColorGoals(number, area);
     area.finishTiles();
     return true;
@@ -162,7 +165,7 @@ void writeGoals(const Goals& goals, TargetCfg* target) {
     }
 }
 
-// Goals are reached side by side, so that the longest counts most.
+// Until the robot has played the level. Goals are reached side by side, so that the longest counts most.
 int countMoves(int number, const Goals& goals, const Way& way) {
     double longest = 0, all = 0;
     for (const auto& entry : goals) {
@@ -172,7 +175,7 @@ int countMoves(int number, const Goals& goals, const Way& way) {
     const LevelDifficulty difficulty = getDifficulty(number);
     const double ease = difficulty == kLevelHell ? 1 : difficulty == kLevelHard ? 1.1 : 1.25 + 5.0 / (number + 5);
     const double moves = (5 + 2 * way.pages * way.areas + longest + 0.4 * (all - longest)) * ease;
-    return std::max(static_cast<int>(std::lround(moves)), 12);
+    return std::max(static_cast<int>(std::lround(moves)), LevelMaker::kFewestMoves);
 }
 
 }  // namespace

@@ -17,6 +17,9 @@ struct MadeLevel {
 // Makes the levels of the game from shapes and ingredients. A level depends on its number alone.
 class LevelMaker {
 public:
+    static constexpr int kFewestMoves = 12;
+    static constexpr int kMostMoves = 50;
+
     explicit LevelMaker(std::vector<Shape> shapes) : shapes(std::move(shapes)) {}
 
     MadeLevel make(int number) const;

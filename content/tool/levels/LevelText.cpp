@@ -111,6 +111,14 @@ void writePage(std::ostream& text, GamePageCfg* page) {
         const TileCfg* tile = page->getTilesLayerCfg()->getTileCfg(row, col);
         return tile ? shorten(tile->getCfgCode(), true) : ".";
     }));
+    for (const auto& entry : page->getTilesLayerCfg()->getAllTileCfgsDic()) {
+        const TileCfg* tile = entry.second;
+        const auto* refills = tile->getSpecialRepairCfg();
+        if (!refills || refills->getAllRepairColors().empty()) continue;
+        text << "refills " << tile->getRow() << " " << tile->getCol();
+        for (const int color : refills->getAllRepairColors()) text << " " << color;
+        text << "\n";
+    }
     for (const auto& [type, layer] : page->getAllElementsLayerCfgs()) {
         if (layer->getAllElementsDic().empty()) continue;
         writeRows(text, kLayers[type], collect([&, layer = layer](int row, int col) {
@@ -140,6 +148,7 @@ public:
         if (word == "page") return readPage(words);
         if (pages.empty()) throw std::runtime_error("no page begins here");
         if (word == "checkpoint") return readCheckpoint(words);
+        if (word == "refills") return readRefills(words);
         beginLayer(find(kLayers, word));
     }
 
@@ -198,6 +207,25 @@ private:
         readGoals(words, checkpoint->getLeaveConditionCfg());
         auto* checkpoints = getPage()->tryToGetDictionaryValue(GamePageCfg::kCfgKeyGamePageCheckpoints);
         checkpoints->set(checkpoint->createCfgDic(), std::to_string(index));
+    }
+
+    // The colours of the first pieces that come in at a cell.
+    void readRefills(std::istream& words) {
+        auto* tiles = getPage()->tryToGetDictionaryValue(GamePageCfg::kCfgKeyGamePageTilesLayer);
+        if (!tiles) throw std::runtime_error("refills before the tiles");
+        int row = 0, col = 0;
+        words >> row >> col;
+        auto* colors = LMArray::create();
+        for (int color; words >> color;) colors->add(LMNumber::create(color));
+        auto* rules = LMDictionary::create();
+        rules->set(colors, SpecialRepairCfg::kCfgKeySpecialRepairRepairColors);
+        auto* cell = LMDictionary::create();
+        set(cell, TilesLayerCfg::kCfgKeyTilesLayerRow, row);
+        set(cell, TilesLayerCfg::kCfgKeyTilesLayerCol, col);
+        cell->set(rules, TilesLayerCfg::kCfgKeyTilesLayerSpecialRepair);
+        auto* cells = tiles->tryToGetArrayValue(TilesLayerCfg::kCfgKeyTilesLayerSpecialRepair, LMArray::create());
+        cells->add(cell);
+        tiles->set(cells, TilesLayerCfg::kCfgKeyTilesLayerSpecialRepair);
     }
 
     // The rows that follow go into it.

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -8,6 +9,7 @@
 #include "content/tool/Output.h"
 #include "content/tool/levels/LevelMaker.h"
 #include "content/tool/levels/LevelText.h"
+#include "content/tool/levels/MovesTable.h"
 #include "content/tool/packs/Guides.h"
 #include "content/tool/packs/MainConfig.h"
 #include "content/tool/packs/Rooms.h"
@@ -34,19 +36,22 @@ class Levels {
 public:
     explicit Levels(const Sources& sources)
         : maker(Shape::readList(sources.getPath("levels/shapes.txt"))),
-          drawn(LevelText::readFile(sources.getPath("levels/tutorial.txt"))) {}
+          drawn(LevelText::readFile(sources.getPath("levels/tutorial.txt"))),
+          moves(sources.getPath("levels/moves.txt")) {}
 
     LevelCfg* get(int number) const {
-        for (LevelCfg* level : drawn) {
-            if (level->getLevelID() == number) return level;
-        }
-        return maker.make(number).cfg;
+        const auto isWanted = [number](const LevelCfg* level) { return level->getLevelID() == number; };
+        const auto found = std::find_if(drawn.begin(), drawn.end(), isWanted);
+        LevelCfg* level = found == drawn.end() ? maker.make(number).cfg : *found;
+        moves.limit(level);
+        return level;
     }
     const LevelMaker& getMaker() const { return maker; }
 
 private:
     LevelMaker maker;
     std::vector<LevelCfg*> drawn;
+    MovesTable moves;
 };
 
 std::string numbered(const char* name, int number) { return name + std::to_string(number) + ".bin"; }
@@ -125,7 +130,7 @@ void makePacks(const Sources& sources, Output& output) {
     for (int level = 1; level <= kGameTotalLevelNum; level += kGameLevelNumPerBinFile) {
         packs.push_back(numbered("Config/Levels/LevelPack", 1 + level / kGameLevelNumPerBinFile));
     }
-    make(packs, {"levels/shapes.txt", "levels/tutorial.txt", "config/guide.json"}, writeLevels);
+    make(packs, {"levels/shapes.txt", "levels/tutorial.txt", "levels/moves.txt", "config/guide.json"}, writeLevels);
     make({"Config/Levels/LevelPackSample.bin"}, {"levels/sample.txt"}, writeSample);
     make({"Config/ScrewLevels/ScrewLevelPack1.bin", "Config/ScrewLevels/ScrewLevelPack2.bin"}, {"levels/screws.txt"},
          writeScrewLevels);
