@@ -53,6 +53,10 @@ TEST_F(CombinationTest, MissilesHitWhatIsAroundThemAndTheirTargets) {
     const Rows blast = combine("MM");
     for (int row : {3, 4, 5}) EXPECT_EQ(blast[row].substr(3, 3), "xxx");
     EXPECT_EQ(count(blast), 9 + 3);
+
+    const Rows carried = combine("RM");                     // from where the moved piece has come to
+    EXPECT_EQ(carried[3][4], 'x');
+    EXPECT_EQ(carried[5][4], 'x');
 }
 
 TEST_F(CombinationTest, SameColourPiecesTakeAColourOrTheBoard) {

@@ -1,5 +1,6 @@
 #include "board/candylayer/CandyLayer.h"
 #include "board/sprites/ElementSprite.h"
+#include "level/model/elements/ElementData.h"
 #include "tests/board/BoardTest.h"
 
 namespace {
@@ -43,4 +44,42 @@ TEST_F(TurnTest, ObstaclesGoHitByHit) {
         }
         EXPECT_LT(hits, 12) << code;
     }
+}
+
+// Clears carry water along, but not to what still holds out against them.
+TEST_F(TurnTest, StripesSpreadWater) {
+    Rows codes = makeCodes({"13524613", "24613524", "R3524613", "24613524"});
+    codes[2] = "e102,301,l1501,201,l1526,601,109,301";
+    const std::string none = "00,00,00,00,00,00,00,00";
+    beginWithCodes(codes, false, R"("1": {"a": 1, "b": )" + toJson({none, none, "14,00,00,00,00,00,00,00", none}) + "}");
+    tap({2, 0});
+    EXPECT_EQ(settle(), "");
+    std::string watered;
+    for (int col = 0; col < 8; ++col) watered += rules->isWatered(2, col) ? '~' : '.';
+    EXPECT_EQ(watered, "~~.~.~..");
+}
+
+TEST_F(TurnTest, CloudsAndClothsFreeWhatIsUnderThem) {
+    const std::string none = "00,00,00,00,00,00";
+    beginWithCodes(makeCodes({"246135", "135246", "246135", "135246"}), true,
+                   R"("5": {"a": 5, "b": )" + toJson({none, "00,00,00,c00n02w02h02t0219,00,00", none, none}) + R"(},
+                      "8": {"a": 8, "b": )" + toJson({none, "00,c232,00,00,00,00", none, none}) + "}");
+    EXPECT_TRUE(rules->isClouded(1, 1));
+    EXPECT_TRUE(getBoard()->getElementSprite(2, 4)->getElementData()->getIsCovered());
+    for (int i = 0; i < 2; ++i) {
+        getBoard()->doItemHammer(1, 1);
+        EXPECT_EQ(settle(), "");
+    }
+    EXPECT_FALSE(rules->isClouded(1, 1));
+
+    for (int i = 0; i < 20 && getBoard()->getElementSprite(2, 4)->getElementData()->getIsCovered(); ++i) {
+        for (const auto& [key, sprite] : getBoard()->getAllElementSprite()) {
+            const ElementData* piece = sprite->getElementData();
+            if (piece->getElementColor() != kElementColorYellow || piece->getIsCovered()) continue;
+            getBoard()->doItemHammer(piece->getRow(), piece->getCol());
+            break;
+        }
+        EXPECT_EQ(settle(), "");
+    }
+    EXPECT_FALSE(getBoard()->getElementSprite(2, 4)->getElementData()->getIsCovered());
 }
