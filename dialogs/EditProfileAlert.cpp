@@ -66,11 +66,13 @@ void EditProfileAlert::addTab(Kind kind, const std::string& key, float x) {
     const TextSizes sizes(54, {{Thai, 64}});
     const TextLook selected{{255, 255, 255}, {219, 113, 0}, 5};
     Page& page = pages[static_cast<int>(kind)];
-    page.tabSelected = ScreenUtil::createPlate("EditProfileAlert/tab_bg.png", ScreenUtil::createText(key, sizes, selected));
+    page.tabSelected =
+        ScreenUtil::createPlate("EditProfileAlert/tab_bg.png", ScreenUtil::createText(key, sizes, selected));
     page.tabSelected->setPosition({x, px(899)});
     containerNode->addChild(page.tabSelected);
 
-    Sprite* plate = ScreenUtil::createPlate("EditProfileAlert/tab.png", ScreenUtil::createText(key, sizes, TextEffect::Brown));
+    Sprite* plate =
+        ScreenUtil::createPlate("EditProfileAlert/tab.png", ScreenUtil::createText(key, sizes, TextEffect::Brown));
     page.tabButton = ReddotMenuItem::create(plate, nullptr, ReddotMenuItem::ReddotType::Picture, [this, kind](Ref*) {
         SoundManager::playButtonEffect();
         showPage(kind);

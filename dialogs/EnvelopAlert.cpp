@@ -36,7 +36,8 @@ EnvelopAlert::EnvelopAlert(EnvelopType type)
 
 void EnvelopAlert::build() {
     letter.clear();
-    envelope = addAnimation(UISpineFileID::UpdateAlertAni, type == kNewVersion ? "ShowFinish" : "ShowRemind", false, {});
+    const char* clip = type == kNewVersion ? "ShowFinish" : "ShowRemind";
+    envelope = addAnimation(UISpineFileID::UpdateAlertAni, clip, false, {});
     envelope->setVisible(false);
     if (type == kNewVersion) buildInvitation();
     else buildThanks();
@@ -127,8 +128,7 @@ void EnvelopAlert::claimReward(TADiamondBonus scene) {
     UserData* user = DataManager::currentUser();
     user->addReward(reward, 1, screen != nullptr);
     user->getUpdateData()->didCollectUpdateRewared();
-    user->getUpdateData()->save();
-    DataManager::saveUserData();
+    DataManager::saveTogether();
     TAManager::diamondChanged(TAEventDiamonds::create(scene, UpdateData::kRewardJewelNum));
     if (screen) screen->playCollectAni(jewelPicture, reward);
 }

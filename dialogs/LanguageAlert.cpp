@@ -139,6 +139,7 @@ void LanguageAlert::chooseAction(LMLanguageType language) {
 
 void LanguageAlert::closeAction(Ref*) {
     SoundManager::playButtonEffect();
-    if (auto* settings = dynamic_cast<SettingsAlert*>(getParentAlert())) settings->refreshUIWhenLanguageChanged(nullptr);
+    auto* settings = dynamic_cast<SettingsAlert*>(getParentAlert());
+    if (settings) settings->refreshUIWhenLanguageChanged(nullptr);
     leave();
 }

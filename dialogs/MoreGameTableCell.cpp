@@ -48,7 +48,9 @@ void MoreGameTableCell::reload(int index) {
     createGameBg();
 }
 
-const PromoteItem* MoreGameTableCell::getGame() const { return PromoteManager::sharedInstance()->getItems().at(gameIndex); }
+const PromoteItem* MoreGameTableCell::getGame() const {
+    return PromoteManager::sharedInstance()->getItems().at(gameIndex);
+}
 
 void MoreGameTableCell::createGameBg() {
     if (gameBg) gameBg->removeFromParent();

@@ -48,8 +48,13 @@ void PersonalizedAdsAlert::build() {
     if (type == kTrackingPrompt) buildTrackingPrompt();
     else buildConsent();
     addGirl();
-    listen(kAdConsentCallbackEventUMPDidObtain, [this](LMEvent*) { callAfter(0.1f, [this] { adConsentDidUpdate(); }); });
-    listen(kAdConsentCallbackEventATTDidObtain, [this](LMEvent*) { callAfter(0.1f, [this] { adConsentATTDidObtain(); }); });
+
+    // Not while the event is still on its way.
+    const auto react = [this](const char* event, void (PersonalizedAdsAlert::*reaction)()) {
+        listen(event, [this, reaction](LMEvent*) { callAfter(0.1f, [this, reaction] { (this->*reaction)(); }); });
+    };
+    react(kAdConsentCallbackEventUMPDidObtain, &PersonalizedAdsAlert::adConsentDidUpdate);
+    react(kAdConsentCallbackEventATTDidObtain, &PersonalizedAdsAlert::adConsentATTDidObtain);
 }
 
 void PersonalizedAdsAlert::addHeading() {
@@ -94,8 +99,8 @@ void PersonalizedAdsAlert::buildTrackingPrompt() {
     addPromise("AboutUsText.Earn", sizes, px(-80, -13));
     addPromise("AboutUsText.Support", sizes, px(-80, -193));
 
-    addButton("AlertBase/btn_green_small.png", "Common.Button.Continue", {100, {{Russian, 90}}}, TextEffect::GreenButton,
-              px(301, -590), [this](Ref*) { personalizedAdsAction(); });
+    addButton("AlertBase/btn_green_small.png", "Common.Button.Continue", {100, {{Russian, 90}}},
+              TextEffect::GreenButton, px(301, -590), [this](Ref*) { personalizedAdsAction(); });
     addBackButton();
     backButton->setVisible(false);
 }
@@ -103,7 +108,8 @@ void PersonalizedAdsAlert::buildTrackingPrompt() {
 void PersonalizedAdsAlert::buildConsent() {
     AutoLocalizeLabel* order = addParagraph(
         "AboutUsText.Order",
-        {58, {{{Russian, German, French}, 51}, {Indonesian, 52}, {{Portuguese, Italian}, 53}, {{Spanish, Vietnamese}, 54}}},
+        {58, {{{Russian, German, French}, 51}, {Indonesian, 52}, {{Portuguese, Italian}, 53},
+              {{Spanish, Vietnamese}, 54}}},
         TextEffect::None, px(-375, 285), TextSizes(1400, {{{French, Indonesian}, 1450}}).get());
     order->setLineSpacing(px(5));
 
@@ -129,7 +135,8 @@ void PersonalizedAdsAlert::buildConsent() {
     auto* link = TextLink::create("AboutUsText.Update",
                                   {60, {{{SimpleChinese, TraditionalChinese, Japanese, Korean, Vietnamese}, 58}}},
                                   {151, 106, 62}, thin, [this](Ref*) { updateConsentsAction(); });
-    link->setPosition({px(299.5f), TextSizes(-701, {{{TraditionalChinese, Japanese}, -703}, {Vietnamese, -702}}).get()});
+    const TextSizes y(-701, {{{TraditionalChinese, Japanese}, -703}, {Vietnamese, -702}});
+    link->setPosition({px(299.5f), y.get()});
     menu->addChild(link);
 }
 

@@ -111,7 +111,8 @@ void ProfileChoices::showUnlockHint(int id) const {
 }
 
 bool ProfileChoices::isUnlocked(int id) const {
-    return isFree(id) || (kind == Kind::Head ? getProfile()->isHeadUnlocked(id) : getProfile()->isHeadFrameUnlocked(id));
+    if (isFree(id)) return true;
+    return kind == Kind::Head ? getProfile()->isHeadUnlocked(id) : getProfile()->isHeadFrameUnlocked(id);
 }
 
 bool ProfileChoices::isNew(int id) const {

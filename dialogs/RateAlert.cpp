@@ -58,9 +58,8 @@ void RateAlert::buildRating() {
     AutoLocalizeLabel* text = addText("RateAlertText.Help", {72, {{Thai, 85}, {{Turkish, Russian}, 60}}},
                                       TextEffect::Brown, getTextPlace() + px(0, 20), {px(770), px(260)});
     text->setAnchor({0.5f, 1});
-    addAnswer("green",
-              ScreenUtil::createText("RateAlertText.Later", {100, {{{Portuguese, Vietnamese, Turkish}, 90}, {Thai, 110}}},
-                                     TextEffect::GreenButton),
+    const TextSizes laterSizes(100, {{{Portuguese, Vietnamese, Turkish}, 90}, {Thai, 110}});
+    addAnswer("green", ScreenUtil::createText("RateAlertText.Later", laterSizes, TextEffect::GreenButton),
               px(-374), &RateAlert::laterAction);
     addAnswer("blue",
               ScreenUtil::createText("RateAlertText.RateNow", {100, {{Vietnamese, 82}, {Turkish, 95}, {Thai, 110}}},

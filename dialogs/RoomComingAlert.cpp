@@ -38,8 +38,9 @@ void RoomComingAlert::build() {
 
     const Vec2 place(x, px(175));
     if (newVersion) {
-        button = addButton("AlertBase/btn_green.png", "ComingSoonText.Update", {110, {{{German, French, Japanese}, 96}}},
-                           TextEffect::GreenButton, place, [this](Ref*) { updateAction(); });
+        const TextSizes sizes(110, {{{German, French, Japanese}, 96}});
+        button = addButton("AlertBase/btn_green.png", "ComingSoonText.Update", sizes, TextEffect::GreenButton, place,
+                           [this](Ref*) { updateAction(); });
     } else {
         button = addButton("AlertBase/btn_green.png", "Common.OK", {110}, TextEffect::GreenButton, place, closing());
     }

@@ -32,7 +32,8 @@ using namespace lumaro2d;
 static const Vector<PromoteItem*>& getGames() { return PromoteManager::sharedInstance()->getItems(); }
 
 SettingsAlert::SettingsAlert()
-    : AlertBase("AlertBG/SettingAlertBG.webp", {"AlertLayer/Other/SettingAlert", "AlertLayer/Other/EditProfileAlert"}) {}
+    : AlertBase("AlertBG/SettingAlertBG.webp",
+                {"AlertLayer/Other/SettingAlert", "AlertLayer/Other/EditProfileAlert"}) {}
 
 void SettingsAlert::unloadResources() {
     AlertBase::unloadResources();
@@ -170,7 +171,8 @@ void SettingsAlert::refreshAvatar() {
     avatarButton->setReddotVisiable(profile->needHinted(), "");
     settingMenu->addChild(avatarButton);
 
-    Sprite* pencil = ScreenUtil::addPicture(avatarButton, "SettingAlert/btn_profile.png", {size.width - px(4), px(4)}, 1);
+    const Vec2 corner(size.width - px(4), px(4));
+    Sprite* pencil = ScreenUtil::addPicture(avatarButton, "SettingAlert/btn_profile.png", corner, 1);
     pencil->setAnchor({1, 0});
     pencil->setScale(1 / kScale);
 }

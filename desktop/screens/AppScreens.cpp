@@ -51,7 +51,10 @@ public:
     }
 
     void loadResources() override {
-        for (const char* sheet : {"Build/BuildMainLayer", "MainMenuLayer/TopInfoNode"}) sheets.load(sheet);
+        for (const char* sheet : {"Build/BuildMainLayer", "MainMenuLayer/TopInfoNode",
+                                  "TreasureChallenge/TreasureChallengeLayer"}) {
+            sheets.load(sheet);
+        }
     }
 
     void onButtonPressed(MainButtonTag tag) override {

@@ -41,7 +41,8 @@ void CatStairLayer::initStairs(int level) {
 
 // Six levels climb from right to left and back, then it begins anew higher up.
 Vec2 CatStairLayer::getStairPos(int level) {
-    static constexpr float kRound[6][2] = {{2149, 1497}, {2644, 464}, {2149, 808}, {1656, 984}, {1163, 1003}, {1656, 1363}};
+    static constexpr float kRound[6][2] = {{2149, 1497}, {2644, 464}, {2149, 808},
+                                           {1656, 984},  {1163, 1003}, {1656, 1363}};
     constexpr float kRoundHeight = 1065;
     if (level == 1) return px(2696, 580 - CatStairMapLayer::kBottom);
     if (level < 0 && level % 6 != 0) return {};

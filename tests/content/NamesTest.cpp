@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include <gtest/gtest.h>
 
 #include "services/promotion/PromoteManager.h"
@@ -9,6 +11,12 @@ static bool isKnown(const std::string& name, const std::set<std::string>& assets
     return next != assets.end() && next->starts_with(name.substr(0, name.find('%')));
 }
 
+// Digits stand in a folder of their sheet: "Num/" is added to its name.
+static bool isSubfolder(const std::string& name, const std::set<std::string>& assets) {
+    const auto contains = [part = "/" + name](const std::string& asset) { return asset.find(part) != std::string::npos; };
+    return name.ends_with('/') && std::any_of(assets.begin(), assets.end(), contains);
+}
+
 TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
     const auto assets = findAssets();
     // Java classes, and what the packagers read and write.
@@ -18,7 +26,7 @@ TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
     for (const auto& [name, place] : findInCode("[A-Z][A-Za-z0-9]+(?:/[A-Za-z0-9_%.-]*)+")) {
         // Texts, and pictures with words in them, have a file for each language.
         const std::string stem = name.substr(0, name.rfind('.')), localized = stem + "-En";
-        if (others.count(name.substr(0, name.find('/')))) continue;
+        if (others.count(name.substr(0, name.find('/'))) || isSubfolder(name, assets)) continue;
         if (isKnown(name.starts_with("Text/") ? stem : name, assets) || isKnown(localized, assets)) continue;
         missing.emplace(name, place);
     }

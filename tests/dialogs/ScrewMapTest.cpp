@@ -58,7 +58,8 @@ TEST_F(ScrewMap, EveryWindowShowsTheLevelToPlay) {
         for (const int level : {1, 4, 30, 52, 53}) {
             const Vec2 place = getPlace(openMap(level), std::min(level, 52));
             const float side = 810 * screen.width / screen.height;
-            EXPECT_TRUE(std::abs(place.x) < side - 250 && std::abs(place.y) < 700) << screen.width << ", level " << level;
+            EXPECT_LT(std::abs(place.x), side - 250) << screen.width << ", level " << level;
+            EXPECT_LT(std::abs(place.y), 700) << screen.width << ", level " << level;
         }
     }
 }

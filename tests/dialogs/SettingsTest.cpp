@@ -73,15 +73,12 @@ TEST_F(SettingsTest, TypingANameClosesNothing) {
     EXPECT_EQ(user()->getProfileData()->getUserName(), "Mia");
 }
 
-// The grid of heads begins at its lower end: the second row stands 124 units above the view's lower edge.
 TEST_F(SettingsTest, AHeadCountsAtOnceAndIsNoLongerNew) {
     ProfileData* profile = user()->getProfileData();
     profile->unlockHead(8);
     tapAvatar();
-    const Vec2 column(608 + 110 - 820, 220 - 630);
-    const auto tapHead = [&](int column_, float y) { tapAt(column.x + 235 * static_cast<float>(column_), column.y + y); };
-    tapHead(3, 344);                                // won
-    tapHead(2, 344);                                // still locked
+    tapAt(603, -66);                                // won
+    tapAt(368, -66);                                // beside it, still locked
     EXPECT_EQ(profile->getHeadType(), 8);
     EXPECT_FALSE(profile->needHinted());
     pressBack();

@@ -24,14 +24,12 @@ namespace {
 // Each screen of the game by itself, in a process of its own: what it leaves in memory fails the test.
 class ScreenListTest : public GameTest, public testing::WithParamInterface<ScreenEntry> {
 protected:
-    ScreenListTest() { isHealthy = false; }         // some pictures are still to be drawn
-
     // Only its own OK closes the first; the second stays when the player leaves the game.
     static bool isPatient() { return isOneOf({"GDPRAlert"}); }
     static bool mayStay() { return isOneOf({"GDPRAlert", "ExitAlert"}); }
 
-    // A tap anywhere does it, or time.
-    static bool hasNoCloseButton() { return isOneOf({"BeginTargetAlert", "RoomComingAlert:update", "WinAlert"}); }
+    // Their only button does something else; a tap beside it closes them.
+    static bool hasNoCloseButton() { return isOneOf({"RoomComingAlert:update", "WinAlert"}); }
 
     static bool isOneOf(const std::set<std::string>& names) { return names.count(GetParam().name) > 0; }
 
@@ -124,8 +122,9 @@ TEST_P(ScreenListTest, ClosesInEveryWay) {
             closeAll();
             EXPECT_EQ(findDialog() != nullptr, isPatient()) << "after a tap beside it";
         }
+        // Some move for a while, and some have no button: a tap anywhere does it.
         closes = tapEachButton(2) || closes;
-        EXPECT_TRUE(closes || tapEachButton(8)) << "no button closes it";       // some move for a while
+        EXPECT_TRUE(closes || tapEachButton(8) || findButtons().empty()) << "no button closes it";
         Director::setScene(Scene::create());
     });
 }

@@ -75,7 +75,7 @@ Sprite* ScreenUtil::addPicture(Node* parent, const std::string& frame, const Vec
 UISpineAnimation* ScreenUtil::createAnimation(UISpineFileID file, const std::string& clip, bool loop) {
     UISpineAnimation* animation = UISpineLoader::sharedInstance()->getAnimation(file);
     if (!animation) animation = UISpineAnimation::createEmpty();
-    animation->play(clip, loop);
+    if (!clip.empty()) animation->play(clip, loop);
     return animation;
 }
 

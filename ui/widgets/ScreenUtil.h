@@ -27,7 +27,8 @@ public:
     static engine::Sprite* addPicture(engine::Node* parent, const std::string& frame, const engine::Vec2& position,
                                       int z = 0);
 
-    // Whoever asks for a figure unloads its files at the end; `AlertBase::addAnimation` does both.
+    // Without a clip it stands still. Whoever asks for a figure unloads its files at the end; `AlertBase::addAnimation`
+    // does both.
     static UISpineAnimation* createAnimation(UISpineFileID file, const std::string& clip, bool loop);
 
     // A text of the game, by its key.
