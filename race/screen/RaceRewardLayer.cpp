@@ -8,7 +8,6 @@
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
-#include "race/RaceChallenge.h"
 #include "race/RacePlayer.h"
 #include "race/RaceRound.h"
 #include "services/analytics/TAEventRace.h"

@@ -60,8 +60,7 @@ void BuyLivesAlert::rewardVideoLife() {
     videos->setLastWatchVideoForLivesTime(Clock::now());
     getLives()->changeToDisplayTemp();
     getLives()->reward(1, true, false);
-    DataManager::saveUserData();
-    videos->save();
+    DataManager::saveTogether();
     holdReward(Reward::create(kRewardLife, 1));
 }
 

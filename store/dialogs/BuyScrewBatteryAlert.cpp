@@ -58,8 +58,7 @@ void BuyScrewBatteryAlert::rewardVideoBattery() {
     videos->setLastWatchVideoForScrewBatteryTime(Clock::now());
     getBattery()->changeToDisplayTemp();
     getBattery()->reward(kVideoBattery, true, false);
-    DataManager::saveUserData();
-    videos->save();
+    DataManager::saveTogether();
     holdReward(Reward::create(kRewardScrewBattery, kVideoBattery));
 }
 

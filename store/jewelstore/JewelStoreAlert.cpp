@@ -199,8 +199,7 @@ void JewelStoreAlert::rewardWithAdVideoCompleted(JewelStoreCard*) {
     videos->setTodayWatchVideoForJewelsTimes(videos->getTodayWatchVideoForJewelsTimesWithReset() + 1);
     videos->setLastWatchVideoForJewelsTime(Clock::now());
     DataManager::currentUser()->getJewelData()->reward(kRewardCountForVideoJewels, true);
-    DataManager::saveUserData();
-    videos->save();
+    DataManager::saveTogether();
 
     TAManager::diamondChanged(TAEventDiamonds::create(kTABonusStoreVideo, kRewardCountForVideoJewels));
     auto* event = TAEventVideoAd::create(kTAVideoJewelStore, videos->getTodayWatchVideoForJewelsTimes());

@@ -153,8 +153,7 @@ void BeginLevelAlert::startGame(bool fromVideo) {
     takeBoosters(game);
     RaceChallenge* race = user->getRaceChallenge();
     if (race->isOpenAndActive()) game->getLiveEventData()->setRaceRound(race->getRaceRound());
-    DataManager::saveUserData();
-    if (isTreasureLevel()) treasure->save(true);
+    DataManager::saveTogether();
     Director::setScene(LoadingCloud::create(LoadingCloudType::EnterLevel, [game] { return GameLayer::create(game); }));
 }
 

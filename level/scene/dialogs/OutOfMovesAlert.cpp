@@ -277,8 +277,7 @@ void OutOfMovesAlert::videoAdsDidCompletedCallback(Ref* sender) {
     videos->setTodayWatchVideoForPlayOnTimes(videos->getTodayWatchVideoForPlayOnTimesWithReset() + 1);
     isPlayOn = isVideoPlayOn = true;
     dismiss();
-    DataManager::saveUserData();
-    videos->save();
+    DataManager::saveTogether();
 
     auto* event = TAEventVideoAd::create(kTAVideoPlayOn, videos->getTodayWatchVideoForPlayOnTimes());
     event->setLevelType(isTreasureLevel() ? kTALevelTreasure : kTALevelMain);

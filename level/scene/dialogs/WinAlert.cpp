@@ -196,8 +196,7 @@ void WinAlert::videoAdsDidCompletedCallback(Ref* sender) {
     user->getJewelData()->reward(videoExtraJewels, false);
     videos->setLastWatchVideoForLevelCompletedTime(lumaro2d::LMDate::now()->getSecondsSince1970());
     videos->setTodayWatchVideoForLevelCompletedTimes(videos->getTodayWatchVideoForLevelCompletedTimesWithReset() + 1);
-    DataManager::saveUserData();
-    videos->save();
+    DataManager::saveTogether();
     countUpJewels();
 
     TAManager::diamondChanged(TAEventDiamonds::create(kTABonusLevelVideo, videoExtraJewels));
