@@ -89,9 +89,9 @@ void buildFont(const BitmapFont& font, const Resolution& resolution, const Drawi
             << std::filesystem::path(texture).filename().string() << "\"\n";
         for (size_t i = 0; i < font.letters.size(); ++i) {
             const Box &part = sheet.contents[i], &at = sheet.places[i];
-            fnt << "char id=" << font.letters[i] << " x=" << at.x << " y=" << at.y << " width=" << at.width << " height="
-                << at.height << " xoffset=" << formatNumber(part.x - outline) << " yoffset=" << part.y << " xadvance="
-                << formatNumber(sheet.pictures[i].width - 2 * outline) << " page=0\n";
+            fnt << "char id=" << font.letters[i] << " x=" << at.x << " y=" << at.y << " width=" << at.width
+                << " height=" << at.height << " xoffset=" << formatNumber(part.x - outline) << " yoffset=" << part.y
+                << " xadvance=" << formatNumber(sheet.pictures[i].width - 2 * outline) << " page=0\n";
         }
     });
 }

@@ -84,7 +84,8 @@ std::function<Node*()> showOpenedPig(int stage, int jewels) {
 void startOffer(IAPProductID product) {
     LMCoder* coder = LMCoder::create();
     coder->encodeDoubleForKey(Clock::now(), SpecialOfferData::kCoderKeyActiveBeginDate);
-    coder->encodeDoubleForKey(Clock::now() + SpecialOfferData::kOfferDuration, SpecialOfferData::kCoderKeyActiveEndDate);
+    coder->encodeDoubleForKey(Clock::now() + SpecialOfferData::kOfferDuration,
+                              SpecialOfferData::kCoderKeyActiveEndDate);
     coder->encodeIntForKey(product, SpecialOfferData::kCoderKeyActiveProductID);
     DataManager::currentUser()->getPayData()->getSpecialOfferData()->initWithCoder(coder);
 }
@@ -127,12 +128,15 @@ std::vector<ScreenEntry> getStoreScreens() {
     return {
         {"BuyLivesAlert", [] { return showLives(3); }},
         {"BuyLivesAlert:full", [] { return showLives(0); }},
-        {"BuyLivesAlert:unlimited", [] {
+        {"BuyLivesAlert:unlimited",
+         [] {
              DataManager::currentUser()->getLivesData()->rewardUnlimited(4000, true);
              return BuyLivesAlert::create("BuildMainLayer");
          }},
-        {"BuyScrewBatteryAlert", [] {
-             return showUsed<BuyScrewBatteryAlert>(DataManager::currentUser()->getScrewBatteryData(), 6, "CatClimberLayer");
+        {"BuyScrewBatteryAlert",
+         [] {
+             return showUsed<BuyScrewBatteryAlert>(DataManager::currentUser()->getScrewBatteryData(), 6,
+                                                   "CatClimberLayer");
          }},
         {"BuyPropAlert", [] { return BuyPropAlert::create(kBoostHammer, false, 1); }},
         {"BuyPropAlert:hard", [] { return BuyPropAlert::create(kBoostRainbowCandy, false, 2); }},
@@ -154,17 +158,20 @@ std::vector<ScreenEntry> getStoreScreens() {
         {"SpecialOfferRewardsAlert:large", showOfferRewards(kIAPProductOffer7)},
         {"JewelStoreAlert", showStore},
         {"JewelStoreAlert:events", showStoreWithEvents},
-        {"JewelStoreAlert:all", [] {
+        {"JewelStoreAlert:all",
+         [] {
              JewelStoreAlert* store = showStoreWithEvents();
              store->showMore();
              return store;
          }},
         {"VideoRewardAlert", [] { return VideoRewardAlert::create(50); }},
-        {"OutOfMovesAlert:pig", [] {
+        {"OutOfMovesAlert:pig",
+         [] {
              fillPiggyBank(1, 1400);
              return runOutOfMoves();
          }},
-        {"OutOfMovesAlert:offer", [] {
+        {"OutOfMovesAlert:offer",
+         [] {
              startOffer(kIAPProductOffer2);
              return runOutOfMoves();
          }},

@@ -38,8 +38,11 @@ BuyPropAlert* BuyPropAlert::create(BoostID booster, bool isNotice, int style) {
 }
 
 BuyPropAlert::BuyPropAlert(BoostID booster, bool isNotice, int style)
-    : SellingAlertBase("AlertBG/BeginLevelAlertBG" + std::to_string(style) + ".webp", {"AlertLayer/Store/BuyPropAlert"}),
-      booster(booster), isNotice(isNotice), style(style) {
+    : SellingAlertBase("AlertBG/BeginLevelAlertBG" + std::to_string(style) + ".webp",
+                       {"AlertLayer/Store/BuyPropAlert"}),
+      booster(booster),
+      isNotice(isNotice),
+      style(style) {
     showJewelItem = !isNotice;
 }
 
@@ -48,7 +51,9 @@ BuyPropAlert::BuyPropAlert(BoostID booster, bool isNotice, int style)
 void BuyPropAlert::build() {
     const float x = middle();
     const std::string number = std::to_string(booster);
-    const TextEffect titleStyle = style == 3 ? TextEffect::SuperHardTitle : style == 2 ? TextEffect::HardTitle : TextEffect::Title;
+    const TextEffect titleStyle = style == 3   ? TextEffect::SuperHardTitle
+                                  : style == 2 ? TextEffect::HardTitle
+                                               : TextEffect::Title;
     const TextEffect textStyle = style == 3 ? TextEffect::Crimson : style == 2 ? TextEffect::Purple : TextEffect::Brown;
     addTitle(isNotice ? "PropAlertText.New" : "PropAlertText.Title" + number, isNotice ? 90 : 100, {x, px(1152)},
              titleStyle)->setPerfectWidth(px(808));

@@ -20,7 +20,6 @@
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/toolkit/LMLabelSpriteFrame.h"
 #include "ui/topbar/HeldReward.h"
-#include "ui/topbar/MainJewelItem.h"
 #include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/ScaleMenuItem.h"
@@ -43,8 +42,9 @@ IAPProduct* getUnlimited() { return IAPManager::sharedInstance()->getProduct(kIA
 std::string getClock(double time) {
     const int seconds = std::max(0, static_cast<int>(time));
     char text[32];
-    if (seconds >= 3600) std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
-    else std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
+    const int hours = seconds / 3600, minutes = seconds / 60 % 60;
+    if (hours > 0) std::snprintf(text, sizeof text, "%02d:%02d:%02d", hours, minutes, seconds % 60);
+    else std::snprintf(text, sizeof text, "%02d:%02d", minutes, seconds % 60);
     return text;
 }
 }  // namespace
@@ -86,10 +86,11 @@ void BuyRefillAlertBase::build() {
 
 void BuyRefillAlertBase::addRefillButton() {
     const TextLook priceLook{{255, 255, 255}, {32, 153, 0}, 5, {48, 128, 4}, 6};
-    Node* row = AutoCenterNode::create({ScreenUtil::createText("LivesStore.Refill", kButtonSizes, TextEffect::GreenButton),
-                                        Sprite::createWithSpriteFrameName("BuyLivesAlert/jewel.png"),
-                                        ScreenUtil::createNumber(std::to_string(look.price), 106, priceLook)},
-                                       {px(22), px(22)});
+    Node* row =
+        AutoCenterNode::create({ScreenUtil::createText("LivesStore.Refill", kButtonSizes, TextEffect::GreenButton),
+                                Sprite::createWithSpriteFrameName("BuyLivesAlert/jewel.png"),
+                                ScreenUtil::createNumber(std::to_string(look.price), 106, priceLook)},
+                               {px(22), px(22)});
     refillButton = addButton("AlertBase/btn_green_big.png", row, {middle(), px(73)},
                              [this](Ref* sender) { refillAction(sender); });
 }
@@ -119,9 +120,10 @@ Node* BuyRefillAlertBase::createVideoIcon() {
 void BuyRefillAlertBase::addVideoButton() {
     videoButton = nullptr;
     if (!areVideosOffered()) return;
-    auto* words = ScreenUtil::createText("Common.Button.Watch", {106, {{French, 86}, {Russian, 70}}}, TextEffect::BlueButton);
-    Node* row = AutoCenterNode::create({createVideoIcon(), words,
-                                        Sprite::createWithSpriteFrameName("BuyLivesAlert/video.png")}, {px(23), px(23)});
+    auto* words =
+        ScreenUtil::createText("Common.Button.Watch", {106, {{French, 86}, {Russian, 70}}}, TextEffect::BlueButton);
+    Node* row = AutoCenterNode::create(
+        {createVideoIcon(), words, Sprite::createWithSpriteFrameName("BuyLivesAlert/video.png")}, {px(23), px(23)});
     videoButton = AlertBase::addVideoButton(row, false, {middle(), px(342)});
     videoButton->setWaitingTime([this] { return getVideosLeft() > 0 ? 0 : getVideoWait(); });
 }
@@ -133,7 +135,7 @@ void BuyRefillAlertBase::addTexts() {
 
     timeLabel = ScreenUtil::createNumber("00:00", 72, TextEffect::Brown);
     nextRow = AutoCenterNode::create({ScreenUtil::createText("LivesStore.Info.Next", kInfoSizes, TextEffect::Brown),
-                                      timeLabel}, {px(10)});
+                                      timeLabel}, {px(22)});
     nextRow->setAnchor({0.5f, 0.5f});
     nextRow->setPosition({middle(), px(areVideosOffered() ? 526 : 310)});
     containerNode->addChild(nextRow);

@@ -103,7 +103,8 @@ void BuyResultAlert::addMessage() {
     containerNode->addChild(panel);
 
     const TextSizes sizes = success ? TextSizes(62, {{Vietnamese, 60}}) : TextSizes(60);
-    auto* mark = Sprite::createWithSpriteFrameName(success ? "BuyCoinAlert/Result/gou.png" : "BuyCoinAlert/Result/cha.png");
+    auto* mark =
+        Sprite::createWithSpriteFrameName(success ? "BuyCoinAlert/Result/gou.png" : "BuyCoinAlert/Result/cha.png");
     auto* message = ScreenUtil::createText(success ? "JewelStore.Enjoy" : "JewelStore.Fail", sizes, TextEffect::Brown,
                                            {px(896), px(160)});
     Node* row = AutoCenterNode::create({mark, message}, {px(49)});

@@ -79,13 +79,16 @@ void SellingAlertBase::showBuyFail(LMEvent* event) {
     });
 }
 
+static int countPending() {
+    const LMDictionary* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
+    return pending ? pending->size() : 0;
+}
+
 void SellingAlertBase::checkPendingTransactions() {
-    const auto count = [] {
-        const LMDictionary* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
-        return pending ? pending->size() : 0;
-    };
-    for (int left = count(), before = left + 1; isInFront() && left > 0 && left < before; before = left, left = count()) {
+    for (int left = countPending(); isInFront() && left > 0;) {
         if (AlertBase* dialog = IAPCallback::checkPendingTransaction()) return showDelivery(dialog);
+        if (countPending() >= left) return;         // an order that can't be delivered now
+        left = countPending();
     }
 }
 

@@ -40,8 +40,9 @@ using enum LMLanguageType;
 JewelStoreAlert* JewelStoreAlert::create(Source source) { return createAlert<JewelStoreAlert>(source); }
 
 JewelStoreAlert::JewelStoreAlert(Source source)
-    : SellingAlertBase("", {"AlertLayer/Store/BuyCoinAlert", "AlertLayer/Store/PackIcon", "AlertLayer/Pig/PiggyBankCard",
-                            "AlertLayer/SpecialOffer/SpecialOfferCard", "AlertLayer/Pig/PiggyBankAlert"}),
+    : SellingAlertBase("",
+                       {"AlertLayer/Store/BuyCoinAlert", "AlertLayer/Store/PackIcon", "AlertLayer/Pig/PiggyBankCard",
+                        "AlertLayer/SpecialOffer/SpecialOfferCard", "AlertLayer/Pig/PiggyBankAlert"}),
       source(source) {
     fillsWindow = true;
     showJewelItem = true;
@@ -111,7 +112,7 @@ void JewelStoreAlert::showMore() {
     if (!feature) return;
     const float gone = feature->dismiss(true);
     feature->run(Sequence::create({Delay::create(gone), RemoveSelf::create()}));
-    const float low = feature->getPosition().y - feature->getContentSize().height / 2, high = feature->getContentSize().height;
+    const float height = feature->getContentSize().height, low = feature->getPosition().y - height / 2;
     feature = nullptr;
 
     all = JewelStoreAll::create();
@@ -129,7 +130,7 @@ void JewelStoreAlert::showMore() {
     });
 
     // Taps between its cards close nothing, from edge to edge.
-    const Vec2 from = toLocal(containerNode->toWorld({0, low})), to = toLocal(containerNode->toWorld({0, low + high}));
+    const Vec2 from = toLocal(containerNode->toWorld({0, low})), to = toLocal(containerNode->toWorld({0, low + height}));
     contentRects.push_back({{0, from.y}, {getContentSize().width, to.y - from.y}});
 }
 
@@ -214,7 +215,9 @@ void JewelStoreAlert::playJewelFlyAni(Node* from) {
     if (!jewelItem) return;
     SoundManager::playEffect(kSoundCoinFly);
     const Size size = from->getContentSize();
-    RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = toLocal(from->toWorld({size.width / 2, size.height / 2})),
-                             .to = toLocal(jewelItem->getWorldJewelIconPosition()), .apart = 0.1f, .seconds = 0.8f}, nullptr);
+    const Vec2 start = toLocal(from->toWorld({size.width / 2, size.height / 2}));
+    const Vec2 end = toLocal(jewelItem->getWorldJewelIconPosition());
+    RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = start, .to = end, .apart = 0.1f, .seconds = 0.8f},
+                      nullptr);
     callAfter(0.3f, [] { MainJewelItem::notifyJewelsChanged(); });
 }

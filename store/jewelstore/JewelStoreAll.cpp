@@ -37,7 +37,8 @@ bool JewelStoreAll::init() {
 }
 
 void JewelStoreAll::addPacks(float& x) {
-    const int first = static_cast<int>(JewelStoreCard::Type::FirstPack), last = static_cast<int>(JewelStoreCard::Type::LastPack);
+    const int first = static_cast<int>(JewelStoreCard::Type::FirstPack),
+              last = static_cast<int>(JewelStoreCard::Type::LastPack);
     for (int type = first; type <= last; ++type) {
         JewelStoreCard* card = createCard(static_cast<JewelStoreCard::Type>(type), eventCards.size() + type - first);
         const float width = card->getContentSize().width;
@@ -69,7 +70,9 @@ void JewelStoreAll::addJewels(float& x) {
 // The row begins at the edge of the window, also where the page is drawn smaller.
 void JewelStoreAll::show() {
     constexpr float kStep = 0.08f;
-    for (int i = 0; i < eventCards.size(); ++i) StoreCardMotion::appear(eventCards.at(i), kStep * static_cast<float>(i));
+    for (int i = 0; i < eventCards.size(); ++i) {
+        StoreCardMotion::appear(eventCards.at(i), kStep * static_cast<float>(i));
+    }
     for (JewelStoreCard* card : cards) {
         card->updateVideoStatus();
         StoreCardMotion::appear(card, kStep * static_cast<float>(card->getCol()));
@@ -82,7 +85,9 @@ float JewelStoreAll::dismiss() {
     constexpr float kStep = 0.01f;
     const int last = 9 + eventCards.size();
     float seconds = 0;
-    const auto leave = [&](Node* card, float delay) { seconds = std::max(seconds, StoreCardMotion::disappear(card, delay)); };
+    const auto leave = [&](Node* card, float delay) {
+        seconds = std::max(seconds, StoreCardMotion::disappear(card, delay));
+    };
     for (int i = 0; i < eventCards.size(); ++i) leave(eventCards.at(i), kStep * static_cast<float>(last - i));
     for (JewelStoreCard* card : cards) leave(card, kStep * static_cast<float>(last - card->getCol()));
     return seconds;

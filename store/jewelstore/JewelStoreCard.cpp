@@ -53,8 +53,8 @@ JewelStoreCard::Type JewelStoreCard::getTypeForProduct(IAPProductID product) {
 IAPProductID JewelStoreCard::getProductForType(Type type) {
     const int number = static_cast<int>(type);
     if (type >= Type::FirstPack && type <= Type::LastPack) return IAPProductID(kIAPProductFirstPack + number - 1);
-    if (type >= Type::FirstJewels && type <= Type::LastJewels) return IAPProductID(kIAPProductFirstJewels + number - 11);
-    return kIAPProductNone;
+    const bool isJewels = type >= Type::FirstJewels && type <= Type::LastJewels;
+    return isJewels ? IAPProductID(kIAPProductFirstJewels + number - 11) : kIAPProductNone;
 }
 
 // Content
@@ -101,8 +101,9 @@ void JewelStoreCard::addPack() {
     const TextSizes sizes = type == Type::FirstPack ? TextSizes(80, {{Russian, 75}, {Portuguese, 72}})
                                                     : TextSizes(80, {{{Russian, Portuguese}, 62}, {Spanish, 68},
                                                                      {Vietnamese, 70}, {Turkish, 75}});
-    ScreenUtil::addText(this, "JewelStore.Pack" + number, sizes, TextLook{{255, 255, 255}, {212, 52, 83}, 8, {117, 41, 0, 92}, 1},
-                        at(925))->setPerfectWidth(getContentSize().width * 0.84f);
+    ScreenUtil::addText(this, "JewelStore.Pack" + number, sizes,
+                        TextLook{{255, 255, 255}, {212, 52, 83}, 8, {117, 41, 0, 92}, 1}, at(925))
+        ->setPerfectWidth(getContentSize().width * 0.84f);
     ScreenUtil::addPicture(this, "PackIcon/pack" + number + ".png", at(1188), 1);
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
     if (!cfg) return;
@@ -120,11 +121,13 @@ void JewelStoreCard::addTag(const IAPProductCfg& cfg) {
     Sprite* tag = ScreenUtil::addPicture(this, popular ? "BuyCoinAlert/popular.png" : "BuyCoinAlert/best_value.png",
                                          {card.width / 2 - px(253), card.height / 2 + px(588)}, 2);
     const Size size = tag->getContentSize();
-    const TextSizes sizes = popular ? TextSizes(42, {{{Italian, Thai, Russian}, 38}, {French, 34}})
-                                    : TextSizes(42, {{Thai, 48}, {{Italian, Russian, German}, 38}, {French, 34}, {Vietnamese, 32}});
-    auto* words = ScreenUtil::addText(tag, popular ? "JewelStore.Most" : "JewelStore.Best", sizes,
-                                      TextLook{{255, 255, 255}, popular ? Color4{238, 113, 11} : Color4{175, 23, 232}, 5},
-                                      {size.width / 2, size.height / 2 + px(6)}, {size.width * 0.8f, px(110)});
+    const TextSizes sizes =
+        popular ? TextSizes(42, {{{Italian, Thai, Russian}, 38}, {French, 34}})
+                : TextSizes(42, {{Thai, 48}, {{Italian, Russian, German}, 38}, {French, 34}, {Vietnamese, 32}});
+    auto* words =
+        ScreenUtil::addText(tag, popular ? "JewelStore.Most" : "JewelStore.Best", sizes,
+                            TextLook{{255, 255, 255}, popular ? Color4{238, 113, 11} : Color4{175, 23, 232}, 5},
+                            {size.width / 2, size.height / 2 + px(6)}, {size.width * 0.8f, px(110)});
     words->setLineSpacing(px(-8));
     words->setRotation(-16);
 }
@@ -182,8 +185,9 @@ void JewelStoreCard::addButton(ScaleMenuItem* item, float height) {
 }
 
 void JewelStoreCard::addPriceButton() {
-    addButton(ScreenUtil::createButton(isPackCard() ? "BuyCoinAlert/btn_green_big.png" : "BuyCoinAlert/btn_green.png", nullptr,
-                                       [this](Ref* sender) { buttonAction(sender); }), 120);
+    addButton(ScreenUtil::createButton(isPackCard() ? "BuyCoinAlert/btn_green_big.png" : "BuyCoinAlert/btn_green.png",
+                                       nullptr, [this](Ref* sender) { buttonAction(sender); }),
+              120);
     const Size size = button->getContentSize();
     PriceTag* price = PriceTag::create(product, size.width * 0.85f);
     price->setLetterGap(px(4));
@@ -200,19 +204,27 @@ void JewelStoreCard::buttonAction(Ref*) {
 // The video
 
 void JewelStoreCard::addVideoButton() {
-    const auto picture = [](const char* name) { return Sprite::createWithSpriteFrameName(std::string("BuyCoinAlert/") + name); };
-    auto* watch = ScreenUtil::createText("Common.Button.Watch", {76, {{{SimpleChinese, TraditionalChinese}, 72}, {French, 62}, {Russian, 50}}},
+    const auto picture = [](const char* name) {
+        return Sprite::createWithSpriteFrameName(std::string("BuyCoinAlert/") + name);
+    };
+    auto* watch = ScreenUtil::createText("Common.Button.Watch",
+                                         {76, {{{SimpleChinese, TraditionalChinese}, 72}, {French, 62}, {Russian, 50}}},
                                          TextEffect::BlueButton);
     Sprite* ready = ScreenUtil::createPlate("BuyCoinAlert/btn_blue.png",
                                             AutoCenterNode::create({picture("video.png"), watch}, {px(8)}));
 
     Sprite* circle = picture("circle.png");
     circle->run(Forever::create(RotateBy::create(4, 360)));
-    auto* loading = ScreenUtil::createText("Common.Loading",
-                                           {72, {{{SimpleChinese, TraditionalChinese, Spanish, Russian, Japanese, Korean, Thai}, 64},
-                                                 {{Portuguese, Turkish}, 56}, {{Italian, French}, 50}}}, TextEffect::GreyButton);
+    auto* loading =
+        ScreenUtil::createText("Common.Loading",
+                               {72,
+                                {{{SimpleChinese, TraditionalChinese, Spanish, Russian, Japanese, Korean, Thai}, 64},
+                                 {{Portuguese, Turkish}, 56},
+                                 {{Italian, French}, 50}}},
+                               TextEffect::GreyButton);
     loadingView = AutoCenterNode::create({circle, loading}, {px(10)});
-    timeLabel = ScreenUtil::createNumber("00:00:00", 70, TextLook{{255, 255, 255}, {110, 110, 110}, 6, {120, 122, 125}, 6});
+    timeLabel =
+        ScreenUtil::createNumber("00:00:00", 70, TextLook{{255, 255, 255}, {110, 110, 110}, 6, {120, 122, 125}, 6});
     countdownView = AutoCenterNode::create({picture("clock.png"), timeLabel}, {px(10)});
     Sprite* waiting = ScreenUtil::createPlate("BuyCoinAlert/btn_grey.png", loadingView);
     const Size size = waiting->getContentSize();
@@ -259,7 +271,8 @@ void JewelStoreCard::watchVideo() {
     if (!isWatching) return updateVideoStatus();
     menu->setEnabled(false);
     stopAction(kLockTag);
-    run(Sequence::create({Delay::create(kLongestLock), Call::create([this] { menu->setEnabled(true); })}))->setTag(kLockTag);
+    run(Sequence::create({Delay::create(kLongestLock), Call::create([this] { menu->setEnabled(true); })}))
+        ->setTag(kLockTag);
 }
 
 // A video that another dialog has started pays nothing here.

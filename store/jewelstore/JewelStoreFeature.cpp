@@ -44,7 +44,8 @@ void JewelStoreFeature::addSmallCards(float& x) {
     using enum JewelStoreCard::Type;
     const std::vector<IAPProductID> jewels = DataManager::currentUser()->getPayData()->getStoreJewelFeatured();
     const bool videos = DataManager::currentUser()->getVideoData()->ifShowVideoAD();
-    const JewelStoreCard::Type first = videos || jewels.empty() ? Video : JewelStoreCard::getTypeForProduct(jewels.back());
+    const JewelStoreCard::Type first =
+        videos || jewels.empty() ? Video : JewelStoreCard::getTypeForProduct(jewels.back());
     for (int i = 0; i < 2; ++i) {
         const int column = 2 + i;
         JewelStoreCard* below = createCard(i == 0 ? first : More, column);
@@ -62,7 +63,9 @@ void JewelStoreFeature::addSmallCards(float& x) {
 
 void JewelStoreFeature::show() {
     constexpr float kStep = 0.08f;
-    for (int i = 0; i < eventCards.size(); ++i) StoreCardMotion::appear(eventCards.at(i), kStep * static_cast<float>(i));
+    for (int i = 0; i < eventCards.size(); ++i) {
+        StoreCardMotion::appear(eventCards.at(i), kStep * static_cast<float>(i));
+    }
     for (JewelStoreCard* card : cards) StoreCardMotion::appear(card, kStep * static_cast<float>(card->getCol()));
 }
 

@@ -26,7 +26,8 @@ void JewelStorePage::specialCardAction(EventCardBase* card) {
     if (callback) callback(card);
 }
 
-void JewelStorePage::addEventCards(Node* parent, float& x, const std::function<float(Node*)>& getHeight, bool onlyOpenBank) {
+void JewelStorePage::addEventCards(Node* parent, float& x, const std::function<float(Node*)>& getHeight,
+                                   bool onlyOpenBank) {
     const auto add = [&](EventCardBase* card, float lift) {
         if (!card) return;
         const float width = card->getContentSize().width;

@@ -33,7 +33,8 @@ VideoRewardAlert::VideoRewardAlert(int jewels)
 
 void VideoRewardAlert::build() {
     const float x = middle();
-    addTitle("FreeDiamondText.Title", {86, {{Thai, 100}, {Vietnamese, 80}, {German, 76}, {Russian, 64}}}, {x, px(1155)});
+    addTitle("FreeDiamondText.Title", {86, {{Thai, 100}, {Vietnamese, 80}, {German, 76}, {Russian, 64}}},
+             {x, px(1155)});
     addCloseButton(px(1560, 1115));
     Sprite* background = SpriteUtil::create("AlertLayer/Store/VideoRewardBG.webp");
     background->setPosition({x, px(690)});
@@ -53,8 +54,12 @@ void VideoRewardAlert::build() {
     bigButton = addCollect("AlertBase/btn_green.png", {x, px(50)});
     smallButton = addCollect("AlertBase/btn_green_small.png", {x - px(374), px(70)});
     auto* words = ScreenUtil::createWords(ScreenUtil::getWords("Common.Get") + " x2",
-                                          {94, {{{SimpleChinese, TraditionalChinese, German, French}, 82}, {Portuguese, 80},
-                                                {{Spanish, Italian}, 72}, {Russian, 55}}}, TextEffect::BlueButton);
+                                          {94,
+                                           {{{SimpleChinese, TraditionalChinese, German, French}, 82},
+                                            {Portuguese, 80},
+                                            {{Spanish, Italian}, 72},
+                                            {Russian, 55}}},
+                                          TextEffect::BlueButton);
     Node* row = AutoCenterNode::create({Sprite::createWithSpriteFrameName("BuyCoinAlert/video.png"), words}, {px(30)});
     watchButton = addVideoButton(row, true, {x + px(374), px(70)});
     showButtons();

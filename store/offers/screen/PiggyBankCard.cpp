@@ -82,8 +82,8 @@ void PiggyBankCard::addDiscount() {
     if (!cfg) return;
     Sprite* badge = ScreenUtil::addPicture(this, "PiggyBankCard/discount_bg.png", px(500, 730), 1);
     const Size size = badge->getContentSize();
-    auto* discount = DiscountLabel::create(cfg->getDiscount(), 48, TextLook{{255, 255, 255}, {185, 11, 10}, 4, {64, 6, 3}, 4},
-                                           size.width * 0.66f);
+    auto* discount = DiscountLabel::create(
+        cfg->getDiscount(), 48, TextLook{{255, 255, 255}, {185, 11, 10}, 4, {64, 6, 3}, 4}, size.width * 0.66f);
     discount->setRotation(10);
     discount->setPosition({size.width / 2, size.height * 0.54f});
     badge->addChild(discount);

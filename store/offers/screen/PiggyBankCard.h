@@ -7,7 +7,8 @@ class PiggyBankData;
 // The piggy bank to buy, on a page of the store or when a level runs out of moves.
 class PiggyBankCard : public EventCardBase {
 public:
-    static PiggyBankCard* create(EventCardType type, IAPProduct* product, const BuyCallback& callback);  // null without one
+    // Null without a product.
+    static PiggyBankCard* create(EventCardType type, IAPProduct* product, const BuyCallback& callback);
     ~PiggyBankCard() override;
 
     bool init(EventCardType type, IAPProduct* product, const BuyCallback& callback) override;

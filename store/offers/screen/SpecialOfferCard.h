@@ -7,7 +7,8 @@ class IAPProductCfg;
 // The special offer, on a page of the store or when a level runs out of moves.
 class SpecialOfferCard : public EventCardBase {
 public:
-    static SpecialOfferCard* create(EventCardType type, IAPProduct* product, const BuyCallback& callback);  // null without one
+    // Null without a product.
+    static SpecialOfferCard* create(EventCardType type, IAPProduct* product, const BuyCallback& callback);
 
     bool init(EventCardType type, IAPProduct* product, const BuyCallback& callback) override;
 

@@ -79,7 +79,8 @@ void SpecialOfferRewardsAlert::addReward(Reward* reward, const Vec2& place) {
     const std::string picture = std::to_string(reward->getDisplayRewardID());
     Sprite* icon = addPicture("BuildMainLayer/Bonus/" + picture + ".png", place, 1);
     if (reward->isUnlimitedPropBooster()) ScreenUtil::addPicture(icon, "BuildMainLayer/Bonus/plus.png", px(233, 96));
-    auto* number = LMLabelSpriteFrame::create(getPrizeCount(reward->getID(), reward->getNum()), "BuildMainLayer/Bonus/Num/");
+    auto* number =
+        LMLabelSpriteFrame::create(getPrizeCount(reward->getID(), reward->getNum()), "BuildMainLayer/Bonus/Num/");
     number->setName("Num");
     number->setAnchor({0.5f, 0.5f});
     number->setScale(0.9f);

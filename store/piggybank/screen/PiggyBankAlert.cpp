@@ -121,7 +121,8 @@ void PiggyBankAlert::addPurchaseButton(bool canBuy) {
                           {middle(), px(114)}, press);
     const Size size = buyButton->getContentSize();
     openLabel = ScreenUtil::createText("Common.Open", 95, canBuy ? TextEffect::GreenButton : TextEffect::GreyButton);
-    price = PriceTag::create(product, size.width, canBuy ? "BMFont/PiggyStorePriceFont.fnt" : "BMFont/StorePriceGrayFont.fnt");
+    price = PriceTag::create(product, size.width,
+                             canBuy ? "BMFont/PiggyStorePriceFont.fnt" : "BMFont/StorePriceGrayFont.fnt");
     price->setScale(1.1f);
     price->didRefreshCallback = [this] { layOutPrice(); };
     priceRow = Node::create();
@@ -144,11 +145,13 @@ void PiggyBankAlert::layOutPrice() {
 }
 
 void PiggyBankAlert::addDiscount() {
-    badge = addPicture("PiggyBankAlert/off.png", {middle() + px(507), containerNode->getContentSize().height / 2 + px(530)});
+    badge = addPicture("PiggyBankAlert/off.png",
+                       {middle() + px(507), containerNode->getContentSize().height / 2 + px(530)});
     badge->setAnchor({0.5f, 1});
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
     if (!cfg) return;
-    auto* discount = DiscountLabel::create(cfg->getDiscount(), 72, TextLook{{252, 208, 250}, {212, 7, 166}, 4}, px(220));
+    auto* discount =
+        DiscountLabel::create(cfg->getDiscount(), 72, TextLook{{252, 208, 250}, {212, 7, 166}, 4}, px(220));
     discount->setPosition(px(135, 130));
     badge->addChild(discount);
 }
@@ -196,7 +199,8 @@ void PiggyBankAlert::playPiggyJumpAnim() {
         return Ease::create(MoveTo::create(seconds, place + px(x, y)), Easing::sineInOut);
     };
     const auto sway = [&](float seconds, float x, float y, float angle) {
-        return Together::create({move(seconds, x, y), Ease::create(RotateTo::create(seconds, angle), Easing::sineInOut)});
+        return Together::create(
+            {move(seconds, x, y), Ease::create(RotateTo::create(seconds, angle), Easing::sineInOut)});
     };
     pig->run(Forever::create(Sequence::create(
         {move(0.13f, 0, 34), sway(0.13f, -3, 6.5f, -2), sway(0.14f, 0, 34, 0), sway(0.13f, 1.6f, -3, 2),

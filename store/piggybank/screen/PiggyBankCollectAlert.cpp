@@ -17,7 +17,9 @@ using namespace engine;
 
 static PiggyBankData* getPiggy() { return DataManager::currentUser()->getPiggyBankData(); }
 
-PiggyBankCollectAlert* PiggyBankCollectAlert::create(GameData* data) { return createAlert<PiggyBankCollectAlert>(data); }
+PiggyBankCollectAlert* PiggyBankCollectAlert::create(GameData* data) {
+    return createAlert<PiggyBankCollectAlert>(data);
+}
 
 PiggyBankCollectAlert::PiggyBankCollectAlert(GameData* data)
     : AlertBase("", {"AlertLayer/Pig/PiggyBankCollectAlert"}), before(getPiggy()->getCollectedNum()) {
@@ -89,9 +91,9 @@ void PiggyBankCollectAlert::moveBubble(float seconds) {
     bubble->setPosition(place + px(81, -18));
     bubble->setScale(0.3f);
     bubble->setOpacity(0);
-    bubble->run(Sequence::create({Delay::create(0.4f),
-                                  Together::create({grow(0.23f, place + px(1.2f, 6), 1.05f), FadeTo::create(0.23f, 255)}),
-                                  grow(0.27f, place, 1), Delay::create(seconds), FadeTo::create(0.33f, 0)}));
+    bubble->run(Sequence::create(
+        {Delay::create(0.4f), Together::create({grow(0.23f, place + px(1.2f, 6), 1.05f), FadeTo::create(0.23f, 255)}),
+         grow(0.27f, place, 1), Delay::create(seconds), FadeTo::create(0.33f, 0)}));
 }
 
 void PiggyBankCollectAlert::didShow() {
