@@ -8,6 +8,7 @@ class BowData;
 class BowSprite : public LinkedSprite {
 public:
     static BowSprite* create(BowData* data);                // null without data, like all pieces
+    using ElementSprite::init;
     bool init(BowData* data);
     BowSprite* createAMirrorSprite() override;
     BowData* getBowData() const;

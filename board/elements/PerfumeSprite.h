@@ -8,6 +8,7 @@ class PerfumeData;
 class PerfumeSprite : public ElementSprite {
 public:
     static PerfumeSprite* create(PerfumeData* data);
+    using ElementSprite::init;
     bool init(PerfumeData* data);
     PerfumeSprite* createAMirrorSprite() override;
     PerfumeData* getPerfumeData() const;

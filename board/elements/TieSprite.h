@@ -8,6 +8,7 @@ class TieData;
 class TieSprite : public LinkedSprite {
 public:
     static TieSprite* create(TieData* data);
+    using ElementSprite::init;
     bool init(TieData* data);
     TieSprite* createAMirrorSprite() override;
     TieData* getTieData() const;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <compare>
 #include <string>
 
 #include "framework/archive/LMCoding.h"
@@ -41,7 +42,10 @@ public:
     bool isSmallerThan(const LMVersion& other) const { return codes < other.codes; }
 
     friend bool operator==(const LMVersion& a, const LMVersion& b) { return a.codes == b.codes; }
-    friend auto operator<=>(const LMVersion& a, const LMVersion& b) { return a.codes <=> b.codes; }
+    friend std::strong_ordering operator<=>(const LMVersion& a, const LMVersion& b) {
+        if (a == b) return std::strong_ordering::equal;
+        return a.codes < b.codes ? std::strong_ordering::less : std::strong_ordering::greater;
+    }
 
     void encodeWithCoder(LMCoder* coder) override;
     void initWithCoder(LMCoder* coder) override;
