@@ -4,10 +4,12 @@
 #include "app/mainscreen/MainButtonLayer.h"
 #include "app/mainscreen/MainScene.h"
 #include "dialogs/ExitAlert.h"
+#include "engine/base/Clock.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Menu.h"
+#include "events/dailybonus/DailyBonusData.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
 #include "rooms/config/RoomCfg.h"
 #include "rooms/progress/RoomData.h"
@@ -47,6 +49,7 @@ protected:
         start();
         waitForServices();
         Player::data()->setUnlockLevel(level);
+        Player::data()->getDailyBonusData()->setLatestAutoPopDailyBonusTime(Clock::now());     // it pays jewels and coins
         Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
         wait(1);
     }
