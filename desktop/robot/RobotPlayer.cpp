@@ -40,24 +40,30 @@ RobotPlayer::RobotPlayer() = default;
 RobotPlayer::~RobotPlayer() = default;
 
 RobotPlayer::Report RobotPlayer::play(int level, uint32_t seed, int limit) {
-    report = {};
     Random::seed(seed);
     DataManager::currentUser()->setUnlockLevel(level);
     game = GameData::create(LevelData::create(level, kLevelSceneMain), nullptr);
     if (limit > 0) game->setMoves(limit);
-    scene = GameLayer::create(game);
+    const RefPtr<GameLayer> layer(GameLayer::create(game));
     Scene* stage = Scene::create();
-    stage->addChild(scene);
+    stage->addChild(layer);
     Director::setScene(stage);
     step(0.1f);
-    while (waitForTurn() && (getGuide() ? followGuide() : move())) {}
+    play(layer);
 
-    scene->exitGame(true);
+    layer->exitGame(true);
     Director::setScene(Scene::create());
     step(0.1f);
+    return report;
+}
+
+RobotPlayer::Report RobotPlayer::play(GameLayer* running) {
+    report = {};
+    scene = running;
+    game = running->getGameData();
+    while (waitForTurn() && (getGuide() ? followGuide() : move())) {}
     scene = nullptr;
     game = nullptr;
-    step(0.1f);
     return report;
 }
 

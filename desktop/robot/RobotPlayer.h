@@ -35,6 +35,9 @@ public:
     // The seed decides everything. A limit above 0 takes the place of the level's own.
     Report play(int level, uint32_t seed, int limit = 0);
 
+    // Plays on in the running scene, until the dialog of its end stands there.
+    Report play(GameLayer* running);
+
 private:
     void step(float seconds);
     void tap(const engine::Vec2& point);

@@ -46,6 +46,7 @@ public:
     // Replaces the scene by the main screen that the level was played from.
     static void returnToMainScreen(LevelScene from, MainSource source);
 
+    GameData* getGameData() const { return gameData; }
     GamePageLayer* getPlayingPage() const;                      // both null when there is none
     CandyLayer* getPlayingCandyLayer() const;
     GoalLayer* getGoalLayer() const { return goalLayer; }

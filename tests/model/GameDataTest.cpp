@@ -71,6 +71,18 @@ TEST_F(PlayTest, PiecesCountForTheGoalThatTakesThem) {
     EXPECT_TRUE(game->allTargetFinished()) << "the car outside the area doesn't count";
 }
 
+TEST_F(PlayTest, PiecesWithLevelsAreLeftUntilTheirLastHit) {
+    const std::pair<const char*, TargetCollectType> kinds[] = {
+        {"203", kTargetLuggage}, {"322", kTargetStatue}, {"l1101", kTargetLock}};
+    for (const auto& [code, goal] : kinds) {
+        GameData* game = play(parse(R"({"k": {"a": {"x": {"a": 1, "b": 2, "c": )" + std::to_string(goal)
+            + R"(}}}, "l": {"1": {"a": 1, "j": 1, "k": 2, "l": 2, "m": 1, "i": {"2": {"a": 2, "b": [")" + code + R"(,101"]}}}}})"));
+        EXPECT_FALSE(game->allTargetFinished()) << code;
+        rules->removeElementData(0, 0, rules->getElementData(0, 0, kElementsLayerCandy)->getElementType(), false);
+        EXPECT_TRUE(game->allTargetFinished()) << code;
+    }
+}
+
 TEST_F(PlayTest, ACheckpointIsLeftWhenEnoughWasCollected) {
     GameData* game = play(parse(R"({
         "k": {"a": {"x": {"a": 9, "b": 1, "c": 3}, "y": {"a": 3, "b": 1, "c": 14}}},

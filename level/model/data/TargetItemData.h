@@ -29,6 +29,8 @@ public:
     int getLeftNum() const;                                     // never below 0
 
 private:
+    bool isLeft(const ElementData* element) const;
+
     int collected = 0;
     int wanted = 1;
     TargetCollectType collectType = TargetCollectType(1);

@@ -1,0 +1,70 @@
+#include <string>
+
+#include "app/mainscreen/MainScene.h"
+#include "desktop/robot/RobotPlayer.h"
+#include "engine/base/Random.h"
+#include "engine/platform/InputQueue.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "level/scene/GameLayer.h"
+#include "rooms/screen/BuildMainLayer.h"
+#include "services/save/UserData.h"
+#include "tests/game/GameTest.h"
+#include "tests/game/Player.h"
+
+using namespace engine;
+
+namespace {
+
+// Somebody who taps where the game points.
+class FirstDayTest : public GameTest {
+protected:
+    static void wait(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 1 / 30.0) Director::step(1 / 30.0f);
+    }
+
+    static void tap(const Vec2& point) {
+        InputQueue::touch(InputQueue::Phase::Began, 0, point);
+        wait(0.05);
+        InputQueue::touch(InputQueue::Phase::Ended, 0, point);
+        wait(0.5);
+    }
+
+    template <class T>
+    static T* getScreen() {
+        Scene* scene = Director::isInTransition() ? nullptr : Director::getScene();
+        return scene && scene->getChildrenCount() > 0 ? dynamic_cast<T*>(scene->getChildren().at(0)) : nullptr;
+    }
+
+    template <class T>
+    static T* tapUntil(const Vec2& point) {
+        for (int i = 0; i < 60 && !getScreen<T>(); ++i) tap(point);
+        return getScreen<T>();
+    }
+};
+
+TEST_F(FirstDayTest, TheStoryLeadsToLevelsAndTheirPrizesBack) {
+    play([&] {
+        start();
+        waitForServices();
+        Random::seed(3);
+        Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
+        wait(3);
+        const Size window = Director::getWindowSize();
+        const Vec2 skip(window.width - 33, 465), playButton(window.width - 48, 55), middle(window.width / 2, 60);
+        tap(skip);
+        wait(1);
+        tap(middle);
+        RobotPlayer robot;
+        GameLayer* level = tapUntil<GameLayer>(playButton);
+        ASSERT_TRUE(level);
+        const RobotPlayer::Report report = robot.play(level);
+        ASSERT_EQ(report.end, RobotPlayer::End::Won) << report.trouble;
+        ASSERT_TRUE(tapUntil<BuildMainLayer>(middle));
+        wait(2);
+        EXPECT_EQ(Player::data()->getUnlockLevel(), 2);
+        EXPECT_GT(Player::coins(), 0);
+    });
+}
+
+}  // namespace
