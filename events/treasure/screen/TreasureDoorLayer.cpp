@@ -35,8 +35,9 @@ bool TreasureDoorLayer::init() {
     words.add(ScreenUtil::addPicture(this, "TreasureChallengeLayer/open_text_bg.png", {x, px(480)}));
     const TextSizes sizes{72, {{{SimpleChinese, TraditionalChinese, Japanese, Korean, Vietnamese}, 69}}};
     const TextLook look{{255, 255, 255}, {56, 29, 1, 125}, 5};
-    words.add(ScreenUtil::addText(this, "TreasureChallengeText.New", sizes, look, {x, px(529)}, window.width * 0.85f));
-    words.add(ScreenUtil::addText(this, "TreasureChallengeText.Take", sizes, look, {x, px(431)}, window.width * 0.85f));
+    const TextRoom line(std::min(window.width * 0.85f, px(1580)), px(92));
+    words.add(ScreenUtil::addText(this, "TreasureChallengeText.New", sizes, look, {x, px(529)}, line));
+    words.add(ScreenUtil::addText(this, "TreasureChallengeText.Take", sizes, look, {x, px(431)}, line));
 
     auto* label = ScreenUtil::createText("Common.Enter", {110}, TextEffect::GreenButton);
     enterButton = ScreenUtil::createButton("AlertBase/btn_green.png", label, [this](Ref* sender) { enterAction(sender); });
