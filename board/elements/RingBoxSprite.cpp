@@ -128,7 +128,8 @@ void RingBoxSprite::willClear() {
 
 void RingBoxSprite::playClearBySameLight(bool withChange) {
     ClearableSprite::playClearBySameLight(withChange);
-    if (inside) inside->run(Forever::create(createJitter()))->setTag(kInsideJitterTag);
+    if (!inside || inside->findAction(kInsideJitterTag)) return;
+    inside->run(Forever::create(createJitter()))->setTag(kInsideJitterTag);
 }
 
 void RingBoxSprite::playClearBySameLightDis() {

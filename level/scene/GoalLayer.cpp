@@ -116,7 +116,8 @@ void GoalLayer::showJewelAni() {
 
     constexpr int kRewards[] = {0, GameData::kNormalLevelRewardJewel, GameData::kHardLevelRewardJewel, GameData::kHellLevelRewardJewel};
     const LevelCfg* level = gameData->getLevelData()->getLevelCfg();
-    const int reward = kRewards[level ? level->getLevelDifficulty() : 0];
+    const int difficulty = level ? level->getLevelDifficulty() : 0;
+    const int reward = difficulty >= 1 && difficulty <= 3 ? kRewards[difficulty] : 0;
     Vector<TimedAction*> steps;
     steps.add(Delay::create(0.6f));
     for (int i = 1; i <= 5; ++i) {

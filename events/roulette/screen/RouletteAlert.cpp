@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <utility>
 
+#include "dialogs/PersonalizedAdsAlert.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/TextureCache.h"
 #include "engine/scene/Director.h"
@@ -249,7 +250,19 @@ void RouletteAlert::helpAction() {
 
 void RouletteAlert::watchAction() {
     hideBonusTip();
-    if (!isRewarding) watchVideo();
+    if (isRewarding) return;
+    if (AdManager::isOnlyATTConsentRequired()) askForTracking();
+    else watchVideo();
+}
+
+// Before its first video a platform may want to ask the player itself. The spin is the thanks for the answer.
+void RouletteAlert::askForTracking() {
+    SoundManager::playButtonEffect();
+    auto* alert = PersonalizedAdsAlert::create(PersonalizedAdsAlert::kTrackingPrompt);
+    if (!alert) return;
+    alert->setATTDisplayScene(ATTDisplayScene(1));
+    alert->didDismissCallback = [kept = RefPtr(this)](LMAlertBase*) { kept->videoAdsDidCompletedCallback(nullptr); };
+    alert->showInNode(getParent());
 }
 
 // From the moment its end is heard the player waits for the prize, so nothing closes the dialog any more.

@@ -51,6 +51,7 @@ private:
     // Buttons
     void helpAction();
     void watchAction();
+    void askForTracking();
     void showBigBonusTipsAction();
     void showBonusTip();
     void hideBonusTip();

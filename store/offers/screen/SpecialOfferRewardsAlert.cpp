@@ -1,6 +1,6 @@
 #include "store/offers/screen/SpecialOfferRewardsAlert.h"
 
-#include "app/mainscreen/BonusCollectAniDelegate.h"
+#include "app/mainscreen/MainLayerBase.h"
 #include "engine/actions/Actions.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
@@ -114,8 +114,8 @@ void SpecialOfferRewardsAlert::closeAction(Ref*) {
     if (isShowing || isDismissing) return;
     SoundManager::playButtonEffect();
     setMenuEnabled(false);
-    auto* screen = dynamic_cast<BonusCollectAniDelegate*>(getParent());
-    if (!screen) return leaveWithSeller();
+    auto* screen = dynamic_cast<MainLayerBase*>(getParent());
+    if (!screen) return leaveWithSeller();         // a level has no counters to fly to
     for (const auto& [icon, reward] : icons) {
         if (Node* number = icon->getChildByName("Num")) number->setVisible(false);
         screen->playCollectAni(icon, reward);
