@@ -40,6 +40,7 @@ void DailyBonusAlert::claimRewardAction() {
     const RewardCounts rewards = getBonus()->getDailyBonusReward(day);
     isClaiming = true;
     setMenuEnabled(false);
+    for (const auto& entry : cells) entry.second->setEnabled(false);
     const DailyBonusCfg* cfg = DataConfig::shareInstance()->getDailyBonusCfg();
     if (cfg) monthRewards = cfg->getMonthRewardsSpecificDay(getBonus()->getMonthlyBonusDay() + 1);
     playOpening(cell);

@@ -89,6 +89,8 @@ void DailyBonusCellNode::removePageNode() {
     coverItem = nullptr;
 }
 
+void DailyBonusCellNode::setEnabled(bool on) { menu->setEnabled(on); }
+
 void DailyBonusCellNode::showDayTitle(bool today) {
     const Color4 outline = isLarge() ? (today ? Color4{206, 32, 105, 255} : Color4{182, 11, 225, 255})
                                      : (today ? Color4{220, 55, 124, 255} : Color4{24, 140, 201, 255});

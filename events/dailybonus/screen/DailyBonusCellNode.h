@@ -27,6 +27,7 @@ public:
     void refresh(bool animated, float delay);               // to the state of its day
     void showRewardNode(bool animated);
     void removePageNode();                                  // the cover
+    void setEnabled(bool on);                               // off: taps go through to the dialog
     void showTomorrowSprite(bool animated, float delay);
     AutoLocalizeLabel* getDayTitle() const { return dayTitle; }
     engine::Sprite* getRewardIcon(RewardType type) const { return rewardIcons.at(type); }   // a hidden copy, to fly

@@ -76,6 +76,7 @@ private:
     void addBox(bool isBigBonus);
     void addFlyingIcon(engine::Sprite* picture, Reward* reward);
     void armCollecting();
+    void setWaitingCollect(bool on);
     void collectAction();
     void endCollecting();
     void showBigBonusProgressAni(int step);

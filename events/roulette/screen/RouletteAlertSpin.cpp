@@ -154,9 +154,16 @@ void RouletteAlert::addMask() {
     addChild(maskLayer, 50);
 }
 
+// A tap anywhere collects, on a button too.
 void RouletteAlert::armCollecting() {
-    isWaitingCollect = true;
+    setWaitingCollect(true);
     refresh();
+}
+
+void RouletteAlert::setWaitingCollect(bool on) {
+    isWaitingCollect = on;
+    setMenuEnabled(!on);
+    bigBonusItem->setEnabled(!on);
 }
 
 // It jumps off the wheel into the middle of the window.
@@ -238,7 +245,7 @@ void RouletteAlert::addBox(bool isBigBonus) {
 
 void RouletteAlert::collectAction() {
     SoundManager::playButtonEffect();
-    isWaitingCollect = false;
+    setWaitingCollect(false);
     if (auto* screen = dynamic_cast<BonusCollectAniDelegate*>(getParent())) {
         for (const auto& [reward, icon] : collectRewards) {
             for (const char* part : {"Num", "Light"}) {

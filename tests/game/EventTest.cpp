@@ -1,0 +1,156 @@
+#include "tests/game/EventTest.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/mainscreen/MainButtonLayer.h"
+#include "app/mainscreen/MainLayerBase.h"
+#include "app/mainscreen/MainTaskController.h"
+#include "dialogs/ExitAlert.h"
+#include "engine/base/Clock.h"
+#include "engine/platform/InputQueue.h"
+#include "engine/text/TextInterface.h"
+#include "engine/ui/Menu.h"
+#include "services/ads/AdManager.h"
+#include "services/save/CoinData.h"
+#include "services/save/JewelData.h"
+#include "services/save/LivesData.h"
+#include "services/save/ProfileData.h"
+#include "services/save/PropData.h"
+#include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
+#include "tests/game/Player.h"
+#include "ui/widgets/NodeUtil.h"
+
+using namespace engine;
+
+void EventTest::begin(int level, bool hasVideos) {
+    start();
+    host->settings.hasVideos = hasVideos;
+    Player::data()->setUnlockLevel(level);
+    waitForServices();
+    AdManager::prepareAdVideo();
+    Player::wait(1.2);
+}
+
+// The finger
+
+void EventTest::wait(double seconds) {
+    constexpr float kFrame = 0.15f;
+    for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
+}
+
+void EventTest::tap(const Vec2& point) {
+    InputQueue::touch(InputQueue::Phase::Began, 0, point);
+    wait(0.05);
+    InputQueue::touch(InputQueue::Phase::Ended, 0, point);
+    wait(0.3);
+}
+
+void EventTest::tap(const Node* node) {
+    ASSERT_TRUE(node);
+    const Size size = node->getContentSize();
+    tap(node->toWorld({size.width / 2, size.height / 2}));
+}
+
+void EventTest::tapMiddle() {
+    const Size window = Director::getWindowSize();
+    tap({window.width / 2, window.height / 2});
+}
+
+void EventTest::pressBack() {
+    InputQueue::key(KeyCode::Back, true);
+    InputQueue::key(KeyCode::Back, false);
+    wait(0.3);
+}
+
+// The screen
+
+void EventTest::enter(Scene* scene) {
+    Director::setScene(scene);
+    wait(0.2);
+}
+
+MainLayerBase* EventTest::getScreen() {
+    Scene* scene = Director::isInTransition() ? nullptr : Director::getScene();
+    return scene && scene->getChildrenCount() > 0 ? dynamic_cast<MainLayerBase*>(scene->getChildren().at(0)) : nullptr;
+}
+
+bool EventTest::isFree() {
+    const MainLayerBase* screen = getScreen();
+    return screen && screen->getTaskController()->isCompletedAllTasks() && !screen->isAlertDisplay();
+}
+
+void EventTest::pressMainButton(MainButtonTag tag) {
+    ASSERT_TRUE(getScreen());
+    const MainButtonLayer* buttons = getScreen()->getMainButtonLayer();
+    tap(buttons->toWorld(buttons->getButtonsPos(tag)));
+}
+
+void EventTest::expectFree(const std::string& when) {
+    for (int i = 0; i < 40 && !isFree(); ++i) pressBack();      // whatever else opens by itself
+    ASSERT_TRUE(isFree()) << when;
+    wait(0.7);
+    const MainButtonLayer* buttons = getScreen()->getMainButtonLayer();
+    EXPECT_TRUE(buttons->getMainButtonMenu()->isEnabled()) << when;
+    EXPECT_TRUE(buttons->getStartButton()->containsWorldPoint(buttons->getStartPosInWorld())) << when;
+    pressBack();
+    wait(0.5);
+    EXPECT_TRUE(find<ExitAlert>()) << when;
+    pressBack();
+    wait(1);
+    EXPECT_FALSE(find<ExitAlert>()) << when;
+}
+
+bool EventTest::canRead(const std::string& words) {
+    bool found = false;
+    NodeUtil::TraversalNode(Director::getScene(), [&](Node* node) {
+        const auto* text = dynamic_cast<TextInterface*>(node);
+        found = found || (text && text->getString() == words && node->isVisibleInTree() && node->getDisplayedOpacity() > 0);
+    });
+    return found;
+}
+
+MenuItem* EventTest::findButton(const std::string& words) {
+    MenuItem* found = nullptr;
+    NodeUtil::TraversalNode(Director::getScene(), [&](Node* node) {
+        const auto* text = dynamic_cast<TextInterface*>(node);
+        if (found || !text || text->getString() != words) return;
+        for (Node* parent = node->getParent(); parent; parent = parent->getParent()) {
+            auto* button = dynamic_cast<MenuItem*>(parent);
+            auto* menu = dynamic_cast<Menu*>(parent->getParent());
+            if (button && menu && menu->isEnabled() && button->isEnabled() && button->isVisibleInTree()) found = button;
+        }
+    });
+    return found;
+}
+
+// The player's things
+
+static int getEnd(double secondsLeft) { return static_cast<int>(Clock::now() + std::max(secondsLeft, 0.0)); }
+
+RewardCounts EventTest::count() {
+    UserData* user = Player::data();
+    RewardCounts counts = {{kRewardJewels, Player::jewels()},
+                           {kRewardCoins, Player::coins()},
+                           {kRewardUnlimitedLives, getEnd(user->getLivesData()->getDisplayUnlimitedTime())},
+                           {kRewardHeadFrame101, user->getProfileData()->isHeadFrameUnlocked(kRewardHeadFrame101)}};
+    for (const RewardType type : {kRewardPreBooster1, kRewardPreBooster2, kRewardPreBooster3, kRewardGameBooster1,
+                                  kRewardGameBooster2, kRewardGameBooster3}) {
+        counts[type] = user->getPropData(Reward::getPropID(type))->getNumber();
+    }
+    for (const RewardType type : {kRewardUnlimitedPreBooster1, kRewardUnlimitedPreBooster2, kRewardUnlimitedPreBooster3}) {
+        counts[type] = getEnd(user->getPropData(Reward::getPropID(type))->getDisplayUnlimitedSeconds());
+    }
+    return counts;
+}
+
+RewardCounts EventTest::getGain(const RewardCounts& before) {
+    RewardCounts gain;
+    for (const auto& [type, number] : count()) {
+        const int more = number - before.at(type);
+        const int won = Reward(type, 1).isUnlimited() ? static_cast<int>(std::lround(more / 60.0)) : more;
+        if (won != 0) gain[type] = won;
+    }
+    return gain;
+}
