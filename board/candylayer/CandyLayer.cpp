@@ -193,6 +193,19 @@ const char* CandyLayer::getBusyReason() const {
     return nullptr;
 }
 
+const char* CandyLayer::getForgottenWork() const {
+    if (!matchCheckSprites.empty()) return "matches that wait for a piece";
+    if (!releasingCrystals.empty()) return "crystals that wait for candies";
+    if (!flyingPinatas.empty() || !pinataCandyTargets.empty()) return "candies of a pinata";
+    if (!enteringSprites.empty()) return "pieces that have not entered";
+    if (!placeEffectTasks.empty()) return "special pieces that wait for candies";
+    if (clearingLouversCount != 0) return "the count of louvers";
+    if (clearingPicnicCount != 0) return "the count of picnic cloths";
+    if (collectingChampagneBoxCount != 0) return "the count of champagne boxes";
+    if (pendingEffectCount != 0) return "the count of waves over the board";
+    return nullptr;
+}
+
 void CandyLayer::update(float dt) {
     GameController* rules = GameController::sharedInstance();
     const GameData* game = rules->getCurrentGameData();

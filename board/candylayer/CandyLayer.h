@@ -90,6 +90,9 @@ public:
     // What the board is busy with, for whoever finds it standing still; null when it rests.
     const char* getBusyReason() const;
 
+    // Work that was left undone though the board rests; null when there is none.
+    const char* getForgottenWork() const;
+
     virtual bool getIsLock() const { return isLock; }                   // touches don't count
     virtual void setIsLock(bool value) { isLock = value; }
     virtual bool getLockedAfterOneExchangesLock() const { return lockedAfterOneExchangesLock; }    // until the touch ends

@@ -4,23 +4,19 @@
 #include <utility>
 
 #include "board/candylayer/CandyLayer.h"
-#include "board/elements/CarSprite.h"
 #include "board/rules/CandyMatchingUtil.h"
 #include "board/rules/HintResult.h"
 #include "board/sprites/MoveableSprite.h"
+#include "desktop/robot/BoardCheck.h"
 #include "engine/base/Random.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "level/model/config/GameKey.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/ElementsLayerData.h"
 #include "level/model/data/GameData.h"
 #include "level/model/data/GamePageData.h"
-#include "level/model/data/TilesLayerData.h"
-#include "level/model/elements/ElementData.h"
 #include "level/scene/GameLayer.h"
-#include "level/scene/GamePageLayer.h"
 #include "level/scene/GuideLayer.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
 #include "level/scene/dialogs/OutOfMovesAlert.h"
@@ -35,7 +31,7 @@ using lumaro2d::LMAlertBase;
 
 static constexpr float kLongestTurn = 60;           // seconds; a board that needs longer stands still
 
-RobotPlayer::RobotPlayer() = default;
+RobotPlayer::RobotPlayer(Manner manner) : manner(manner) {}
 
 RobotPlayer::~RobotPlayer() = default;
 
@@ -44,6 +40,7 @@ RobotPlayer::Report RobotPlayer::play(int level, uint32_t seed, int limit) {
     DataManager::currentUser()->setUnlockLevel(level);
     game = GameData::create(LevelData::create(level, kLevelSceneMain), nullptr);
     if (limit > 0) game->setMoves(limit);
+    if (manner == Manner::Playful) chooseBoosters();
     const RefPtr<GameLayer> layer(GameLayer::create(game));
     Scene* stage = Scene::create();
     stage->addChild(layer);
@@ -61,7 +58,7 @@ RobotPlayer::Report RobotPlayer::play(GameLayer* running) {
     report = {};
     scene = running;
     game = running->getGameData();
-    while (waitForTurn() && (getGuide() ? followGuide() : move())) {}
+    while (waitForTurn() && (getGuide() ? followGuide() : manner == Manner::Playful ? playAround() : move())) {}
     scene = nullptr;
     game = nullptr;
     return report;
@@ -75,9 +72,16 @@ bool RobotPlayer::complain(const std::string& what) {
 
 // Fingers
 
-void RobotPlayer::step(float seconds) {
+float RobotPlayer::step() {
     const auto frame = static_cast<float>(Director::getFrameInterval());
-    for (float passed = 0; passed < seconds; passed += frame) Director::step(frame);
+    const bool wasShuffling = game && game->getGameStatus() == kGameReshuffling;
+    Director::step(frame);
+    if (game && !wasShuffling && game->getGameStatus() == kGameReshuffling) ++report.shuffles;
+    return frame;
+}
+
+void RobotPlayer::step(float seconds) {
+    for (float passed = 0; passed < seconds;) passed += step();
 }
 
 void RobotPlayer::tap(const Vec2& point) {
@@ -135,23 +139,27 @@ bool RobotPlayer::isBouncing() const {
 
 bool RobotPlayer::waitForTurn() {
     int restingFrames = 0;
-    const auto frame = static_cast<float>(Director::getFrameInterval());
-    for (float waited = 0; waited < kLongestTurn; waited += frame) {
+    for (float waited = 0; waited < kLongestTurn;) {
         LMAlertBase* alert = getAlert();
         if (dynamic_cast<WinAlert*>(alert)) {
             report.end = End::Won;
             return false;
         }
-        if (dynamic_cast<OutOfMovesAlert*>(alert) || dynamic_cast<BeginLevelAlert*>(alert)) {
+        auto* offer = dynamic_cast<OutOfMovesAlert*>(alert);
+        if (offer && manner == Manner::Playful && game->getPlayOnCount() == 0) {
+            offer->setIsPlayOn(true);                       // the dialog is paid for, the level goes on
+            offer->dismiss();
+        } else if (offer || dynamic_cast<BeginLevelAlert*>(alert)) {
             report.end = End::Lost;
             return false;
         }
         restingFrames = isReady() ? restingFrames + 1 : 0;
         if (restingFrames > 5 && !isBouncing()) {
-            const std::string difference = getGuide() ? "" : compare();     // a tutorial lets pieces sway
-            return difference.empty() || complain(difference);
+            report.longestSettle = std::max(report.longestSettle, waited);
+            const std::string fault = getGuide() ? "" : BoardCheck::findFault(*scene);     // a tutorial lets pieces sway
+            return fault.empty() || complain(fault + " after " + std::to_string(report.moves) + " moves");
         }
-        Director::step(frame);
+        waited += step();
     }
     const CandyLayer* board = getBoard();
     const char* reason = board ? board->getBusyReason() : "there is no board";
@@ -205,48 +213,19 @@ bool RobotPlayer::move() {
         return true;
     }
     const TilePos *from = hint->getStartPos(), *to = hint->getEndPos();
+    const Cell start{from->getRow(), from->getCol()};
+    return moveTo(start, to ? Cell{to->getRow(), to->getCol()} : start);
+}
+
+// The same cell twice is a tap.
+bool RobotPlayer::moveTo(const Cell& from, const Cell& to) {
     const int before = game->getMoves();
-    if (to) drag(getCellPlace(from->getRow(), from->getCol()), getCellPlace(to->getRow(), to->getCol()));
-    else tap(getCellPlace(from->getRow(), from->getCol()));
+    const Vec2 start = getCellPlace(from.row, from.col);
+    if (from == to) tap(start);
+    else drag(start, getCellPlace(to.row, to.col));
     step(0.4f);
     ++report.moves;
     if (game->getMoves() == before - 1 || game->getGameStatus() != kGamePlaying) return true;
-    const auto name = [](const TilePos* cell) {
-        return cell ? std::to_string(cell->getRow()) + "," + std::to_string(cell->getCol()) : std::string("itself");
-    };
+    const auto name = [](const Cell& cell) { return std::to_string(cell.row) + "," + std::to_string(cell.col); };
     return complain("the move from " + name(from) + " to " + name(to) + " cost " + std::to_string(before - game->getMoves()));
-}
-
-// Every piece stands in the middle of its cells and knows the record that the model has there.
-std::string RobotPlayer::compare() const {
-    const GamePageLayer* page = scene->getPlayingPage();
-    const TilesLayerData* tiles = page->getGamePageData()->getTilesLayerData();
-    for (const auto& [type, layer] : page->getAllElementLayer()) {
-        const auto describe = [&, kind = type](int key, const std::string& what) {
-            const Vec2 cell = GameKey::getRowCol(key);
-            return what + " in layer " + std::to_string(kind) + " at " + std::to_string(static_cast<int>(cell.x)) + ","
-                 + std::to_string(static_cast<int>(cell.y)) + " after " + std::to_string(report.moves) + " moves";
-        };
-        for (const auto& [key, sprite] : layer->getAllElementSprite()) {
-            const Vec2 cell = GameKey::getRowCol(key);
-            const int row = static_cast<int>(cell.x), col = static_cast<int>(cell.y);
-            if (!tiles->InCurArea(row, col)) continue;
-            if (layer->getElementsLayerData()->getElementData(row, col) != sprite->getElementData()) {
-                return describe(key, "another record of type " + std::to_string(sprite->getElementData()->getElementType()));
-            }
-            if (!sprite->getParent()) return describe(key, "a piece that isn't shown");
-            if (type != kElementsLayerCandy) continue;
-            const float away = glm::distance(sprite->getPosition(), layer->getTilePos(row, col));
-            const float tile = glm::distance(layer->getTilePos(0, 0), layer->getTilePos(0, 1));
-            if (away > tile * 0.9f || (away > 1 && away < tile * 0.5f)) {  // large pieces stand between cells, and may still shake
-                return describe(key, "a piece of type " + std::to_string(sprite->getElementData()->getElementType()) + " off its cell");
-            }
-        }
-        for (const auto& [key, element] : layer->getElementsLayerData()->getAllElementDataDic()) {
-            if (tiles->InCurArea(element->getRow(), element->getCol()) && !layer->getAllElementSprite().contains(key)) {
-                return describe(key, "no picture for type " + std::to_string(element->getElementType()));
-            }
-        }
-    }
-    return "";
 }

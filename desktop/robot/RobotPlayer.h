@@ -2,34 +2,41 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
+#include "board/rules/Cell.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/RefPtr.h"
+#include "level/model/elements/EffectType.h"
+#include "services/config/GameTypes.h"
 
-namespace engine {
-class Node;
-}
 namespace lumaro2d {
 class LMAlertBase;
 }
 class CandyLayer;
+class EffectSprite;
 class GameData;
 class GameLayer;
 class GuideLayer;
 class HintResult;
+class MoveableSprite;
 
 // Plays a level with its fingers, frame by frame, and complains when the game stands still, refuses a good move, or
 // shows something other than what it holds.
 class RobotPlayer {
 public:
+    // A playful one also uses every booster, brings special pieces together, swaps in vain and buys more moves.
+    enum class Manner { Earnest, Playful };
     enum class End { Won, Lost, Trouble };
     struct Report {
         End end = End::Trouble;
         int moves = 0;                              // that were made
+        int shuffles = 0;
+        float longestSettle = 0;                    // seconds, from a move to the next
         std::string trouble;                        // what was wrong
     };
 
-    RobotPlayer();
+    explicit RobotPlayer(Manner manner = Manner::Earnest);
     ~RobotPlayer();
 
     // The seed decides everything. A limit above 0 takes the place of the level's own.
@@ -39,6 +46,7 @@ public:
     Report play(GameLayer* running);
 
 private:
+    float step();                                   // one frame; how long it was
     void step(float seconds);
     void tap(const engine::Vec2& point);
     void drag(const engine::Vec2& from, const engine::Vec2& to);
@@ -50,11 +58,25 @@ private:
     bool waitForTurn();                             // false: the level has ended, or it stands still
     bool followGuide();                             // one step of a tutorial
     bool move();
+    bool moveTo(const Cell& from, const Cell& to);
     HintResult* chooseMove() const;
     engine::Vec2 getCellPlace(int row, int col) const;
-    std::string compare() const;                    // what is shown with what is held; empty when both agree
     bool complain(const std::string& what);         // gives false
 
+    // What a playful one does beside good moves; where there is no chance for it, a good move.
+    void chooseBoosters();
+    bool playAround();
+    bool combine(EffectType first, EffectType second);
+    bool useHammer(BoostID booster);
+    bool swapInVain();
+    bool setOffSpecial();
+    bool takeBooster(BoostID booster);              // false before its level
+    template <class Piece>
+    std::vector<Piece*> findPieces() const;         // that a finger can move
+    EffectSprite* findSpecial(EffectType type, const EffectSprite* except) const;
+    bool areNeighbours(const MoveableSprite* a, const MoveableSprite* b) const;
+
+    Manner manner;
     engine::RefPtr<GameData> game;
     engine::RefPtr<GameLayer> scene;
     Report report;

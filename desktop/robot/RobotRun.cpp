@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
+#include <map>
 #include <thread>
 #include <vector>
 
@@ -43,19 +44,40 @@ static void print(const std::string& line) {
     std::fflush(stdout);
 }
 
-// True when the board never stood still.
-static bool playAndTell(RobotPlayer& player, int level, int seed) {
-    const RobotPlayer::Report report = player.play(level, static_cast<uint32_t>(seed));
-    const bool isTrouble = report.end == RobotPlayer::End::Trouble;
-    const std::string end = isTrouble ? report.trouble : report.end == RobotPlayer::End::Won ? "won" : "lost";
-    print((isTrouble ? "TROUBLE " : "") + std::to_string(level) + ", seed " + std::to_string(seed) + ": " + end + ", "
-          + std::to_string(report.moves) + " moves");
-    return !isTrouble;
+static std::string joinMoves(const std::vector<int>& moves) {
+    std::string text;
+    for (const int count : moves) text += " " + std::to_string(count);
+    return text;
+}
+
+// How often the board stood still.
+static int playLevel(int level, int seeds) {
+    RobotPlayer player(RobotPlayer::Manner::Playful);
+    std::vector<int> needed;
+    int shuffles = 0, troubles = 0;
+    float longestSettle = 0;
+    for (int seed = 1; seed <= seeds; ++seed) {
+        const RobotPlayer::Report report = player.play(level, static_cast<uint32_t>(seed));
+        if (report.end == RobotPlayer::End::Won) needed.push_back(report.moves);
+        if (report.end == RobotPlayer::End::Trouble) {
+            ++troubles;
+            print("TROUBLE " + std::to_string(level) + ", seed " + std::to_string(seed) + ": " + report.trouble);
+        }
+        shuffles += report.shuffles;
+        longestSettle = std::max(longestSettle, report.longestSettle);
+    }
+    char settle[16];
+    std::snprintf(settle, sizeof(settle), "%.1f", longestSettle);
+    print(std::to_string(level) + ": " + std::to_string(seeds) + " games, " + std::to_string(needed.size()) + " won"
+          + (needed.empty() ? "" : " with" + joinMoves(needed) + " moves") + ", " + std::to_string(shuffles)
+          + " shuffles, longest settle " + settle + " s");
+    return troubles;
 }
 
 // A game that is still not won has needed the most moves there are.
-static void countNeededMoves(RobotPlayer& player, int level, int seeds) {
+static void countNeededMoves(int level, int seeds) {
     constexpr int kMostMoves = 99;
+    RobotPlayer player;
     std::vector<int> needed;
     for (int seed = 1; seed <= seeds; ++seed) {
         const RobotPlayer::Report report = player.play(level, static_cast<uint32_t>(seed), kMostMoves);
@@ -63,45 +85,49 @@ static void countNeededMoves(RobotPlayer& player, int level, int seeds) {
         if (report.end == RobotPlayer::End::Lost) needed.push_back(kMostMoves);
     }
     std::sort(needed.begin(), needed.end());
-    std::string line = std::to_string(level);
-    for (const int moves : needed) line += " " + std::to_string(moves);
-    if (!needed.empty()) print(line);
+    if (!needed.empty()) print(std::to_string(level) + joinMoves(needed));
 }
 
-bool RobotRun::playShare(int first, int last, int seeds, bool forTable, int share, int shares) {
+// In a process of its own, so that a level leaves nothing to the next and can be played again alone.
+static int runLevel(int level, int seeds, bool forTable) {
     Window::choose(Window::Mode::NoGraphics, {1280, 720});
-    Clock::freeze(Clock::now());
+    constexpr double kNoon = 1700049600;                    // of a day without events that begin or end
+    Clock::freeze(kNoon);
     DesktopHost host;
     RobotRun game;
-    if (!game.onLaunch()) return false;
+    if (!game.onLaunch()) return seeds;
     Director::step(0.02f);
-    bool isFine = true;
-    RobotPlayer player;
-    for (int level = first + share; forTable && level <= last; level += shares) countNeededMoves(player, level, seeds);
-    for (int i = share; !forTable && i < (last - first + 1) * seeds; i += shares) {
-        isFine = playAndTell(player, first + i / seeds, 1 + i % seeds) && isFine;
-    }
+    int troubles = 0;
+    if (forTable) countNeededMoves(level, seeds);
+    else troubles = playLevel(level, seeds);
     std::filesystem::remove_all(Files::getWritableFolder());
-    return isFine;
+    return troubles;
 }
 
 int RobotRun::play(int first, int last, int seeds, bool forTable) {
-    const int shares = std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, (last - first + 1) * seeds);
-    std::vector<pid_t> processes;
-    for (int share = 0; share < shares; ++share) {
+    const int most = std::max(static_cast<int>(std::thread::hardware_concurrency()), 1);
+    std::map<pid_t, int> levels;                            // that are being played
+    int troubles = 0;
+    const auto waitForOne = [&] {
+        int status = 0;
+        const int level = levels.extract(wait(&status)).mapped();
+        if (!WIFEXITED(status)) print("TROUBLE " + std::to_string(level) + ": the game crashed");
+        troubles += WIFEXITED(status) ? WEXITSTATUS(status) : 1;
+    };
+    for (int level = first; level <= last; ++level) {
+        if (static_cast<int>(levels.size()) == most) waitForOne();
         const pid_t process = fork();
         if (process == 0) {
-            const bool isFine = playShare(first, last, seeds, forTable, share, shares);
+            const int found = runLevel(level, seeds, forTable);
             std::fflush(nullptr);
-            _exit(isFine ? 0 : 1);
+            _exit(std::min(found, 255));
         }
-        processes.push_back(process);
+        levels[process] = level;
     }
-    int result = 0;
-    for (const pid_t process : processes) {
-        int status = 0;
-        waitpid(process, &status, 0);
-        if (status != 0) result = 1;
+    while (!levels.empty()) waitForOne();
+    if (!forTable) {
+        const int count = last - first + 1;
+        print(std::to_string(count) + " levels, " + std::to_string(count * seeds) + " games, " + std::to_string(troubles) + " stood still");
     }
-    return result;
+    return troubles > 0 ? 1 : 0;
 }

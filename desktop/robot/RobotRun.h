@@ -4,7 +4,7 @@
 
 #include "app/startup/AppDelegate.h"
 
-// Lets the robot play a range of levels on all processors, without graphics, and prints how each play ended.
+// Lets the robot play a range of levels on all processors, without graphics, and prints a line for each.
 // For the table of `content/levels` it plays without a limit and prints the moves that each level needed.
 class RobotRun : public AppDelegate {
 public:
@@ -16,7 +16,4 @@ public:
 
 protected:
     engine::Scene* createFirstScene() override;
-
-private:
-    static bool playShare(int first, int last, int seeds, bool forTable, int share, int shares);
 };

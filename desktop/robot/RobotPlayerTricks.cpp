@@ -1,0 +1,167 @@
+#include <algorithm>
+
+#include "board/candylayer/CandyLayer.h"
+#include "board/rules/GameController.h"
+#include "board/sprites/CandySprite.h"
+#include "board/sprites/EffectSprite.h"
+#include "desktop/robot/RobotPlayer.h"
+#include "engine/base/Random.h"
+#include "level/model/data/Booster.h"
+#include "level/model/data/GameData.h"
+#include "level/model/data/ElementsLayerData.h"
+#include "level/model/elements/Effect.h"
+#include "level/scene/GameLayer.h"
+#include "level/scene/ToolLayer.h"
+#include "services/save/DataManager.h"
+#include "services/save/PropData.h"
+#include "services/save/UserData.h"
+
+using namespace engine;
+
+static bool isChance(int percent) { return Random::between(1, 100) <= percent; }
+
+template <class Item>
+static Item pick(const std::vector<Item>& items) {
+    return items[static_cast<size_t>(Random::between(0, static_cast<int>(items.size()) - 1))];
+}
+
+void RobotPlayer::chooseBoosters() {
+    for (const BoostID id : {kBoostSpiralCandy, kBoostRainbowCandy, kBoostDoubleButterfly}) {
+        PropData* prop = DataManager::currentUser()->getPropData(id);
+        prop->addNumber(1);
+        if (isChance(25)) game->selectBooster(finishCreate(new Booster(prop), true));
+    }
+}
+
+bool RobotPlayer::playAround() {
+    const auto drawType = [] { return EffectType(Random::between(kEffectRow, kEffectSameColor)); };
+    const int chance = Random::between(1, 100);
+    if (chance <= 12) {
+        const EffectType first = drawType();
+        return combine(first, drawType());
+    }
+    if (chance <= 16) return useHammer(kBoostHammer);
+    if (chance <= 20) return useHammer(kBoostCrossHammer);
+    if (chance <= 28) return swapInVain();
+    if (chance <= 34) return setOffSpecial();
+    return move();
+}
+
+// Pieces
+
+template <class Piece>
+std::vector<Piece*> RobotPlayer::findPieces() const {
+    std::vector<Piece*> found;
+    const CandyLayer* board = getBoard();
+    for (const auto& [key, sprite] : board->getAllElementSprite()) {
+        auto* piece = dynamic_cast<Piece*>(sprite);
+        const ElementData* data = sprite->getElementData();
+        const bool isPlayed = board->getElementsLayerData()->InCurArea(sprite->getRow(), sprite->getCol());
+        if (piece && isPlayed && data->getCanExchange() && !data->getIsClouded()) found.push_back(piece);
+    }
+    return found;
+}
+
+EffectSprite* RobotPlayer::findSpecial(EffectType type, const EffectSprite* except) const {
+    for (EffectSprite* piece : findPieces<EffectSprite>()) {
+        const bool isBare = piece->getElementData()->getWrapperLevel() == 0;
+        if (piece != except && isBare && piece->getEffectData()->getEffectType() == type) return piece;
+    }
+    return nullptr;
+}
+
+bool RobotPlayer::areNeighbours(const MoveableSprite* a, const MoveableSprite* b) const {
+    return GameController::isNearTile(a->getRow(), a->getCol(), b->getRow(), b->getCol())
+        && !GameController::sharedInstance()->isBoarded(a->getRow(), a->getCol(), b->getRow(), b->getCol());
+}
+
+// Special pieces
+
+// They appear anywhere, and the glove brings them together.
+bool RobotPlayer::combine(EffectType first, EffectType second) {
+    static const std::map<EffectType, PlaceEffectTaskType> kTasks = {
+        {kEffectRow, kPlaceRows}, {kEffectCol, kPlaceCols}, {kEffectBomb, kPlaceBombs}, {kEffectMissile, kPlaceMissiles},
+        {kEffectSameColor, kPlaceSameColors}};
+    if (findPieces<CandySprite>().size() < 4) return move();
+    for (const EffectType type : {first, second}) getBoard()->addPlaceEffectTask(PlaceEffectTask::create(kTasks.at(type), 1));
+    step(0.1f);
+    if (!waitForTurn()) return false;
+
+    const RefPtr<EffectSprite> a = findSpecial(first, nullptr), b = findSpecial(second, a);
+    if (!a || !b) return complain("special pieces were not placed");
+    if (!areNeighbours(a, b)) {
+        std::vector<CandySprite*> places = findPieces<CandySprite>();
+        std::erase_if(places, [&](const CandySprite* candy) { return !areNeighbours(a, candy); });
+        if (places.empty() || !takeBooster(kBoostGlove)) return move();
+        const CandySprite* place = pick(places);
+        const Vec2 to = getCellPlace(place->getRow(), place->getCol());
+        tap(getCellPlace(b->getRow(), b->getCol()));
+        tap(to);
+        step(0.4f);
+        if (!waitForTurn()) return false;
+        const bool areStillThere = a->getParent() && b->getParent() && areNeighbours(a, b);
+        if (!areStillThere) return true;            // a match that came of it has set them off
+    }
+    return moveTo({a->getRow(), a->getCol()}, {b->getRow(), b->getCol()});
+}
+
+bool RobotPlayer::setOffSpecial() {
+    const std::vector<EffectSprite*> pieces = findPieces<EffectSprite>();
+    if (pieces.empty()) return move();
+    const EffectSprite* piece = pick(pieces);
+    const Cell cell{piece->getRow(), piece->getCol()};
+    return moveTo(cell, cell);
+}
+
+// Boosters
+
+bool RobotPlayer::takeBooster(BoostID booster) {
+    UserData* user = DataManager::currentUser();
+    PropData* prop = user->getPropData(booster);
+    if (user->getUnlockLevel() < prop->getUnlockLevel()) return false;
+    prop->addNumber(1);
+    for (Node* child : scene->getChildren()) {
+        auto* tools = dynamic_cast<ToolLayer*>(child);
+        if (!tools) continue;
+        tools->reloadItemMenu();
+        PropMenuItem* button = tools->getPropMenuItem(booster);
+        const Size size = button->getContentSize();
+        tap(button->toWorld({size.width / 2, size.height / 2}));
+        step(0.1f);
+        return true;
+    }
+    return false;
+}
+
+bool RobotPlayer::useHammer(BoostID booster) {
+    const std::vector<MoveableSprite*> pieces = findPieces<MoveableSprite>();
+    if (pieces.empty() || !takeBooster(booster)) return move();
+    const int before = game->getMoves();
+    const MoveableSprite* piece = pick(pieces);
+    tap(getCellPlace(piece->getRow(), piece->getCol()));
+    step(0.4f);
+    return game->getMoves() == before || complain("a booster cost a move");
+}
+
+// Swaps
+
+// Any two neighbours. When both are back in their cells, it must have cost nothing.
+bool RobotPlayer::swapInVain() {
+    const std::vector<CandySprite*> candies = findPieces<CandySprite>();
+    if (candies.empty()) return move();
+    const RefPtr<CandySprite> a = pick(candies);
+    std::vector<CandySprite*> neighbours = candies;
+    std::erase_if(neighbours, [&](const CandySprite* candy) { return !areNeighbours(a, candy); });
+    if (neighbours.empty()) return move();
+    const RefPtr<CandySprite> b = pick(neighbours);
+
+    const Cell first{a->getRow(), a->getCol()}, second{b->getRow(), b->getCol()};
+    const int before = game->getMoves();
+    drag(getCellPlace(first.row, first.col), getCellPlace(second.row, second.col));
+    step(1);
+    const bool isBack = a->getParent() && b->getParent() && Cell{a->getRow(), a->getCol()} == first && Cell{b->getRow(), b->getCol()} == second;
+    if (!isBack) ++report.moves;
+    const int cost = before - game->getMoves();
+    if (cost == (isBack ? 0 : 1) || game->getGameStatus() != kGamePlaying) return true;
+    return complain(std::string(isBack ? "an undone swap" : "a swap") + " cost " + std::to_string(cost));
+}
