@@ -5,9 +5,12 @@
 #include <fstream>
 #include <utility>
 
+#include "desktop/newcomer/Newcomer.h"
 #include "engine/base/RefPtr.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Image.h"
 #include "engine/platform/Window.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Scheduler.h"
 
 using namespace engine;
@@ -46,6 +49,7 @@ bool Steps::addStep(const std::string& line) {
     static const std::pair<const char*, bool (Steps::*)(std::istream&)> kinds[] = {
         {"wait", &Steps::addWait}, {"tap", &Steps::addTap},   {"drag", &Steps::addDrag},
         {"back", &Steps::addBack}, {"type", &Steps::addText}, {"shot", &Steps::addShot},
+        {"play", &Steps::addPlay},
     };
     std::istringstream words(line);
     std::string kind;
@@ -108,12 +112,37 @@ bool Steps::addText(std::istream& words) {
 bool Steps::addShot(std::istream& words) {
     const std::string file = readRest(words);
     if (file.empty()) return false;
-    add([this, file] {
-        const RefPtr<Image> image = Window::getCurrent()->capture();
-        if (image && image->save(file)) return;
-        std::fprintf(stderr, "Can't write %s\n", file.c_str());
-        failed = true;
+    add([this, file] { takePicture(file); });
+    return true;
+}
+
+void Steps::takePicture(const std::string& file) {
+    const RefPtr<Image> image = Window::getCurrent()->capture();
+    if (image && image->save(file)) return;
+    std::fprintf(stderr, "Can't write %s\n", file.c_str());
+    failed = true;
+}
+
+bool Steps::addPlay(std::istream& words) {
+    int level = 0;
+    if (!(words >> level) || level < 1) return false;
+    const std::string folder = readRest(words);
+    if (!folder.empty() && !Files::createFolder(folder)) return false;
+    add([this, level, folder] {
+        isPlaying = true;
+        Application::callBetweenFrames([this, level, folder] {
+            Newcomer newcomer;
+            int count = 0;
+            newcomer.onNews = [&](const std::string& what) {
+                char number[16];
+                std::snprintf(number, sizeof number, "%03d-", ++count);
+                if (!folder.empty()) takePicture(folder + "/" + number + what + ".png");
+            };
+            failed = !newcomer.playUntilLevel(level) || failed;
+            isPlaying = false;
+        });
     });
+    end += kSettleTime;
     return true;
 }
 
@@ -129,9 +158,10 @@ void Steps::play(std::function<void()> onDone) {
 }
 
 void Steps::advance(float dt) {
+    if (isPlaying) return;
     elapsed += dt;
-    while (next < moments.size() && moments[next].time <= elapsed) moments[next++].action();
-    if (next < moments.size() || elapsed < end) return;
+    while (!isPlaying && next < moments.size() && moments[next].time <= elapsed) moments[next++].action();
+    if (isPlaying || next < moments.size() || elapsed < end) return;
     Scheduler::unschedule(this, "steps");
     if (done) done();
 }

@@ -15,6 +15,7 @@
 //     back
 //     type Mia
 //     shot name.png
+//     play 10 pictures/        on as a newcomer until level 10 is open, with a picture of each new thing in that folder
 class Steps : public engine::Ref {
 public:
     ~Steps() override;
@@ -25,7 +26,7 @@ public:
     // From the next frame on.
     void play(std::function<void()> onDone);
 
-    // Whether a picture could not be written.
+    // Whether a picture could not be written, or the newcomer did not get on.
     bool hasFailed() const { return failed; }
 
 private:
@@ -36,7 +37,9 @@ private:
     bool addBack(std::istream& words);
     bool addText(std::istream& words);
     bool addShot(std::istream& words);
+    bool addPlay(std::istream& words);
 
+    void takePicture(const std::string& file);
     void addTouch(engine::InputQueue::Phase phase, const engine::Vec2& point);
     void add(std::function<void()> action);
     void advance(float dt);
@@ -50,5 +53,6 @@ private:
     double elapsed = 0;
     size_t next = 0;
     std::function<void()> done;
+    bool isPlaying = false;         // the newcomer, who runs the frames himself
     bool failed = false;
 };

@@ -1,5 +1,6 @@
 #include "app/mainscreen/MainButtonLayer.h"
 #include "app/mainscreen/MainLayerBase.h"
+#include "app/mainscreen/MainScene.h"
 #include "app/rooms/RoomSelectAlert.h"
 #include "app/startup/LoadingCloud.h"
 #include "desktop/screens/ScreenList.h"
@@ -104,18 +105,32 @@ void passAllLevels() {
     getUser()->getTreasureChallenge()->initWithCoder(coder);
 }
 
+// The next room of the story, as far as the coins are enough; whether there was anything to buy.
+bool furnishRoom() {
+    StoryData* story = getUser()->getStoryData();
+    story->checkNextRoom(kStoryBuildingMain);
+    RoomData* room = story->getUnlockedRoomData(kStoryBuildingMain);
+    room->updateAllUnlockSlotStatus();
+    bool hasBought = false;
+    for (const auto& [id, slot] : room->getAllSlots()) {
+        if (!room->buySlot(id)) continue;
+        room->chooseSkin(id, 1, false);
+        hasBought = true;
+    }
+    return hasBought;
+}
+
 // So many rooms of the story.
 void furnish(int rooms) {
-    StoryData* story = getUser()->getStoryData();
     getUser()->getCoinData()->reward(100000, false);
-    for (int i = 0; i < rooms; ++i) {
-        story->checkNextRoom(kStoryBuildingMain);
-        RoomData* room = story->getUnlockedRoomData(kStoryBuildingMain);
-        room->updateAllUnlockSlotStatus();
-        for (const auto& [id, slot] : room->getAllSlots()) {
-            if (room->buySlot(id)) room->chooseSkin(id, 1, false);
-        }
-    }
+    for (int i = 0; i < rooms; ++i) furnishRoom();
+}
+
+// What the levels so far have paid.
+void furnishFromLevels() {
+    constexpr int kCoinsALevel = 200;
+    getUser()->getCoinData()->reward((getUser()->getUnlockLevel() - 1) * kCoinsALevel, false);
+    while (furnishRoom()) {}
 }
 }  // namespace
 
@@ -130,6 +145,10 @@ std::vector<ScreenEntry> getAppScreens() {
         return [=] { return LoadingCloud::create(type, [] { return ColorLayer::create({155, 214, 106, 255}); }); };
     };
     return {
+        {"MainScene", [] {
+             furnishFromLevels();
+             return MainScene::mainRoom(kSourceStart, nullptr);
+         }},
         {"MainLayerBase", showButtons(kMainSceneStory, nullptr)},
         {"MainLayerBase:events", showButtons(kMainSceneStory, openEvents)},
         {"MainLayerBase:all", showButtons(kMainSceneStory, passAllLevels)},

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <chrono>
+#include <functional>
 #include <thread>
+#include <utility>
+#include <vector>
 
 #include "engine/base/Clock.h"
 #include "engine/platform/Window.h"
@@ -12,6 +15,8 @@
 namespace engine {
 
 namespace {
+std::vector<std::function<void()>> betweenFrames;
+
 constexpr double kLongestStep = 0.1;                // a frame that took longer is played slower instead of skipped
 constexpr double kSleepPrecision = 0.002;
 constexpr std::chrono::milliseconds kPauseBetweenLooks(20);     // in the background
@@ -63,6 +68,8 @@ void Application::onBackground() {}
 
 void Application::onForeground() {}
 
+void Application::callBetweenFrames(std::function<void()> function) { betweenFrames.push_back(std::move(function)); }
+
 int Application::run() {
     if (!onLaunch()) return 1;
     Window* window = Window::getCurrent();
@@ -82,6 +89,7 @@ int Application::run() {
         const Scene* scene = Director::getScene();
         Director::step(followsClock ? clock.next() : static_cast<float>(Director::getFrameInterval()));
         if (Director::getScene() != scene) clock.restart();
+        for (const auto& function : std::exchange(betweenFrames, {})) function();
         if (followsClock) clock.waitForNext();
     }
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 namespace engine {
 
 // The program: makes the window and the first scene, then hears when it leaves the screen and comes back,
@@ -16,6 +18,9 @@ public:
     // Frames until `Director::end`; gives the exit code. In a window they follow the clock, without one they come as
     // fast as they can, each one frame interval long.
     int run();
+
+    // Once, as soon as the running frame has ended: what is called may run frames itself.
+    static void callBetweenFrames(std::function<void()> function);
 };
 
 }  // namespace engine

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <set>
+#include <string>
+
+#include "engine/base/Geometry.h"
+
+namespace engine {
+class Node;
+}
+namespace lumaro2d {
+class LMAlertBase;
+}
+class BuildMainLayer;
+class GuideLayer;
+
+// Plays the game as it invites to: does what tutorials point at, presses what a dialog offers, furnishes as soon as
+// there are coins, and leaves the levels to the robot. Runs the frames itself.
+class Newcomer {
+public:
+    // After each thing that he has not seen before.
+    std::function<void(const std::string& what)> onNews;
+
+    // False when he doesn't get on any more; the error says where.
+    bool playUntilLevel(int level);
+
+private:
+    bool playOn(int level);
+    static void wait(double seconds);
+    static void tap(const engine::Vec2& point);
+    static void pressBack();
+    static engine::Vec2 getMiddle(const engine::Node* node);
+
+    void see(const std::string& what);
+    bool playLevel();                               // the one on the screen
+    void followGuide(GuideLayer* guide);
+    void answer(lumaro2d::LMAlertBase* dialog);     // with its largest button that has not been tried
+    void hearStory();
+    void goOnInRoom(BuildMainLayer* room);
+    static bool buySlot(BuildMainLayer* room);      // false: too few coins, or none left
+
+    std::set<std::string> seen;
+    int storyLines = 0;
+    const void* lastDialog = nullptr;
+    std::set<size_t> tried;                         // buttons of that dialog
+};
