@@ -87,8 +87,13 @@ void EventTest::pressMainButton(MainButtonTag tag) {
     tap(buttons->toWorld(buttons->getButtonsPos(tag)));
 }
 
+void EventTest::goOn() {
+    if (canRead("Tap to continue") || canRead("Tap to get your rewards")) tapMiddle();
+    else pressBack();
+}
+
 void EventTest::expectFree(const std::string& when) {
-    for (int i = 0; i < 40 && !isFree(); ++i) pressBack();      // whatever else opens by itself
+    for (int i = 0; i < 60 && !isFree(); ++i) goOn();
     ASSERT_TRUE(isFree()) << when;
     wait(0.7);
     const MainButtonLayer* buttons = getScreen()->getMainButtonLayer();

@@ -31,7 +31,10 @@ protected:
 
     static void pressMainButton(MainButtonTag tag);
 
-    // Buttons and the back key answer.
+    // One step of a player who only wants to get on: taps prizes away, and closes everything else.
+    static void goOn();
+
+    // Buttons and the back key answer, once all is closed that has opened by itself.
     static void expectFree(const std::string& when);
 
     // The first of a class that can be seen.

@@ -120,9 +120,9 @@ void HatProgressItem::playProgressCompleteAnim() {
 void HatProgressItem::playHatUpgradeAnim() {
     const TCCupCfg* cup = getTreasure()->getCurrentCupCfgDisplay();
     if (!cup || cup->getLevel() == kCupLevelFirst) return;
-    smallHat->setVisible(cup->getLevel() != kCupLevelLast);
-    smallHat->play("UpgradeSmallLv" + std::to_string(cup->getLevel()), false);
     smallHatButton->setEnabled(false);
+    if (cup->getLevel() == kCupLevelLast) return smallHat->setVisible(false);
+    smallHat->play("UpgradeSmallLv" + std::to_string(cup->getLevel()), false);
     smallHat->run(Sequence::create({Delay::create(1.5f), Call::create([this] { showHatIdle(); })}));
 }
 

@@ -1,0 +1,160 @@
+#include <functional>
+#include <vector>
+
+#include "app/mainscreen/MainButtonLayer.h"
+#include "app/mainscreen/MainScene.h"
+#include "engine/base/Clock.h"
+#include "events/dailybonus/screen/DailyBonusAlert.h"
+#include "events/treasure/TreasureChallenge.h"
+#include "events/treasure/TreasureChallengeCfg.h"
+#include "events/treasure/screen/MagicHatRankAlert.h"
+#include "events/treasure/screen/TCBoxRewardLayer.h"
+#include "events/treasure/screen/TreasureChallengeLayer.h"
+#include "framework/archive/LMCoder.h"
+#include "rooms/screen/BuildMainLayer.h"
+#include "services/config/DataConfig.h"
+#include "services/config/GameConstants.h"
+#include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
+#include "tests/game/EventTest.h"
+#include "tests/game/Player.h"
+
+using namespace engine;
+
+namespace {
+// Somebody who has passed every level, and hunts treasures now.
+class TreasureHuntTest : public EventTest {
+protected:
+    static TreasureChallenge* hunt() { return Player::data()->getTreasureChallenge(); }
+    static TreasureChallengeLayer* room() { return dynamic_cast<TreasureChallengeLayer*>(getScreen()); }
+
+    // Through the start button and the door.
+    void beginHunt() {
+        begin(kGameTotalLevelNum + 1, false);
+        Player::claimDailyBonus();
+        enter(MainScene::mainRoom(kSourceStart, nullptr));
+        expectFree("before the hunt");
+        pressMainButton(kButtonStart);
+        wait(1);
+        ASSERT_TRUE(room());
+        pressBack();                                            // nobody leaves before the door is open
+        tap(findButton("Enter"));
+        wait(2);
+        expectFree("behind the door");
+    }
+
+    // As the file of a player would have it who has just joined.
+    static void reopen() {
+        lumaro2d::LMCoder* coder = lumaro2d::LMCoder::create();
+        coder->encodeBoolForKey(true, TreasureChallenge::kCoderKeyIsOpen);
+        coder->encodeDoubleForKey(Clock::now() + 600, TreasureChallenge::kCoderKeyEndDate);
+        hunt()->initWithCoder(coder);
+    }
+
+    static void winLevels(int count) {
+        for (int i = 0; i < count; ++i) {
+            GameData* level = Player::startTreasureLevel();
+            ASSERT_TRUE(level);
+            Player::move(level);
+            Player::win(level);
+        }
+    }
+
+    static int getJewels(int box) {
+        int jewels = 0;
+        for (const Reward* reward : DataConfig::shareInstance()->getTreasureChallengeCfg()->getBoxCfg(box)->getRewards()) {
+            if (reward->getID() == kRewardJewels) jewels += reward->getNum();
+        }
+        return jewels;
+    }
+
+    // Until nothing moves any more. Gives what the opened boxes have shown.
+    static RewardCounts collect() {
+        RewardCounts shown;
+        while (!isFree()) {
+            const RefPtr<TCBoxRewardLayer> box(find<TCBoxRewardLayer>());
+            if (!box) {
+                wait(0.3);
+                continue;
+            }
+            for (const Reward* reward : box->getRewards()) {
+                if (reward->getID() != kRewardMedal) shown[reward->getID()] += reward->getNum();
+            }
+            while (box->getParent()) tapMiddle();
+        }
+        wait(1);
+        return shown;
+    }
+};
+
+TEST_F(TreasureHuntTest, BoxAfterBoxTheHatGrows) {
+    play([&] {
+        beginHunt();
+        for (int visit = 0; visit < 30 && !hunt()->isMaxCupLevelDisplay(); ++visit) {
+            winLevels(10);
+            const RewardCounts before = count();
+            enter(MainScene::treasureRoom(kSourceWonLevel, false));
+            const RewardCounts shown = collect();
+            EXPECT_EQ(getGain(before), shown) << "visit " << visit;
+            expectFree("visit " + std::to_string(visit));
+            EXPECT_EQ(hunt()->getKeyNumDisplay(), hunt()->getKeyNum());
+            EXPECT_EQ(hunt()->getMedalCupItemNumDisplay(), hunt()->getMedalNum());
+            EXPECT_FALSE(hunt()->isBoxFinished());
+            pressMainButton(kButtonMagicHat);
+            wait(5);
+            EXPECT_TRUE(find<MagicHatRankAlert>());
+            EXPECT_TRUE(hunt()->isDisplaySyned());
+            pressBack();
+            expectFree("after the hat");
+        }
+        EXPECT_TRUE(hunt()->isMaxCupLevelDisplay());
+
+        Clock::advance(kDay);                                   // brings what opens once a day
+        winLevels(5);
+        enter(MainScene::treasureRoom(kSourceWonLevel, false));
+        for (int i = 0; i < 60 && !find<DailyBonusAlert>(); ++i) goOn();
+        EXPECT_TRUE(find<DailyBonusAlert>());
+        expectFree("on the next day");
+    });
+}
+
+// Whatever the player does when the time runs out: all that was won is paid, once, and the way leads back to the rooms.
+TEST_F(TreasureHuntTest, EndsWhileItIsOpen) {
+    const std::vector<std::pair<const char*, std::function<void()>>> moments = {
+        {"on the way in", [] {}},
+        {"while keys fly", [] { wait(1); }},
+        {"while a box opens", [] { wait(4); }},
+        {"at rest", [] { collect(); }},
+        {"before the hat", [] {
+             collect();
+             pressMainButton(kButtonMagicHat);
+             wait(3);
+         }},
+        {"before a level", [] {
+             collect();
+             pressMainButton(kButtonStart);
+             wait(1);
+         }},
+    };
+    play([&] {
+        beginHunt();
+        for (const auto& [when, reach] : moments) {
+            reopen();
+            winLevels(11);                                      // opens two boxes and makes the hat grow
+            const RewardCounts before = count();
+            enter(MainScene::treasureRoom(kSourceWonLevel, false));
+            reach();
+            Clock::advance(hunt()->getLeftTime() + 1);
+            for (int i = 0; i < 100 && !dynamic_cast<BuildMainLayer*>(getScreen()); ++i) {
+                if (room() && isFree()) pressMainButton(kButtonStart);
+                else goOn();
+            }
+            wait(1);
+            const int boxes = getJewels(1) + getJewels(2), cup = hunt()->getCurrentCupCfg()->getRewardJewels();
+            EXPECT_EQ(getGain(before).at(kRewardJewels), boxes + cup) << when;
+            EXPECT_FALSE(hunt()->isOpen()) << when;
+            expectFree(when);
+        }
+    });
+}
+}  // namespace
