@@ -8,6 +8,7 @@
 #include "desktop/Steps.h"
 #include "desktop/gallery/Gallery.h"
 #include "desktop/host/DesktopHost.h"
+#include "desktop/restless/RestlessRun.h"
 #include "desktop/robot/RobotRun.h"
 #include "desktop/screens/ScreenList.h"
 #include "desktop/screens/ScreenStage.h"
@@ -23,6 +24,7 @@ constexpr const char* kUse =
     "Use: play [--offscreen] [--size WIDTHxHEIGHT] [--run STEPS] [--page NAME] [--purchases END] [--config FILE]\n"
     "            [--language NAME] [--level NUMBER]\n"
     "     play --robot LEVELS [--seeds COUNT] [--needs]\n"
+    "     play --restless SECONDS [--seed NUMBER]\n"
     "  --offscreen  draws without a window, as fast as it can, until the steps are done\n"
     "  --size       of the window, in pixels; at first 1280x720\n"
     "  --run        a file of steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png,\n"
@@ -33,6 +35,8 @@ constexpr const char* kUse =
     "  --level      the player's next one on that page; without a page it begins at once\n"
     "  --robot      plays levels by itself, \"12\" or \"1-740\", and says where the game stood still\n"
     "  --needs      the moves that each of its levels needed, for content/levels/moves.txt\n"
+    "  --restless   lets somebody who can't sit still play everything for so long, and says what went wrong\n"
+    "  --seed       decides what that player does\n"
     "  --page       instead of the game one of its screens, or a page of the gallery: ";
 
 struct Options {
@@ -43,6 +47,8 @@ struct Options {
     int level = 0;
     int robotFrom = 0, robotTo = 0, seeds = 1;
     bool needs = false;
+    double restless = 0;                            // seconds
+    int seed = 1;
     lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType::None;
 };
 
@@ -82,6 +88,8 @@ bool readOptions(int argc, char** argv, Options& options) {
         else if (name == "--language") options.language = ScreenStage::findLanguage(value);
         else if (name == "--level") options.level = std::atoi(value);
         else if (name == "--seeds") options.seeds = std::atoi(value);
+        else if (name == "--restless") options.restless = std::atof(value);
+        else if (name == "--seed") options.seed = std::atoi(value);
         else if (name == "--robot" && RobotRun::readLevels(value, options.robotFrom, options.robotTo)) continue;
         else if (name == "--config") options.host.remoteConfig = std::filesystem::absolute(value);
         else return false;
@@ -102,6 +110,7 @@ int main(int argc, char** argv) {
     if (options.robotFrom > 0) {
         return RobotRun::play(options.robotFrom, options.robotTo, std::max(options.seeds, 1), options.needs);
     }
+    if (options.restless > 0) return RestlessRun::play(options.restless, options.seed);
     Window::choose(options.offscreen ? Window::Mode::Offscreen : Window::Mode::Screen, options.size);
     if (options.offscreen) Clock::freeze(Clock::now());     // from here on time passes with the frames
 

@@ -45,6 +45,7 @@ std::vector<std::string> DesktopHost::takeCalls() { return std::exchange(calls, 
 
 void DesktopHost::note(std::string call, const std::vector<std::string>& args) {
     for (const std::string& arg : args) call += " " + arg;
+    if (listener) listener(call);
     if (calls.size() == kMostCalls) calls.erase(calls.begin());
     calls.push_back(call);
 }

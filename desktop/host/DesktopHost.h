@@ -27,6 +27,7 @@ public:
         std::string remoteConfig;                   // a JSON file, keys with their values; empty: the usual ones
         Purchases purchases = Purchases::Succeed;
         bool hasVideos = true;                      // false: none can be loaded
+        bool watchesVideos = true;                  // to their end, which alone is paid
         bool asksForConsent = false;                // to ads, as in countries that demand it
         int alertButton = 0;                        // what the player answers to the system's alerts
     };
@@ -36,6 +37,9 @@ public:
 
     // What the game called since the last time, "Ads/AdManager.staticShowAdVideo false true"; of very many, the latest.
     std::vector<std::string> takeCalls();
+
+    // Hears each call before it is answered, and also "watched" and "paid PRODUCT ORDER" before the game is told so.
+    std::function<void(const std::string& call)> listener;
 
     Settings settings;
 

@@ -59,7 +59,10 @@ bool DesktopHost::showVideo() {
     const auto platform = AdVideoPlatform(network);
     later(0, [=] { AdVideoCallback::adVideoDidShow(platform); });
     later(kVideoSeconds, [=, this] {
-        AdVideoCallback::adVideoCompleted(platform);
+        if (settings.watchesVideos) {
+            if (listener) listener("watched");
+            AdVideoCallback::adVideoCompleted(platform);
+        }
         AdVideoCallback::adVideoDidDismiss(platform);
         if (keepsVideoReady) loadVideo();
     });

@@ -27,6 +27,7 @@ void DesktopHost::finishPurchase(const std::string& product) {
         case Purchases::Succeed: {
             // No order may have the number of an earlier one, also of an earlier run: it would count as paid before.
             const std::string order = std::to_string(int64_t(Clock::now())) + "-" + std::to_string(++orders);
+            if (listener) listener("paid " + product + " " + order);
             IAPManager_Android::purchaseCompleted(product, order, 1, true);
             break;
         }

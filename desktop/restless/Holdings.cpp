@@ -1,0 +1,47 @@
+#include "desktop/restless/Holdings.h"
+
+#include "events/treasure/TreasureChallenge.h"
+#include "services/save/CoinData.h"
+#include "services/save/DataManager.h"
+#include "services/save/JewelData.h"
+#include "services/save/LivesData.h"
+#include "services/save/PropData.h"
+#include "services/save/ScrewBatteryData.h"
+#include "services/save/ScrewPropData.h"
+#include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
+
+Holdings Holdings::read() {
+    UserData* user = DataManager::currentUser();
+    Holdings now;
+    now[Coins] = user->getCoinData()->getCoinsReal();
+    now[Jewels] = user->getJewelData()->getJewelsReal();
+    now[Lives] = user->getLivesData()->getLivesReal() + user->getLivesData()->canLivesReturn();
+    now[Battery] = user->getScrewBatteryData()->getBatteryReal();
+    now[Level] = user->getUnlockLevel();
+    now[ScrewLevel] = user->getUnlockScrewLevel();
+    now[Keys] = user->getTreasureChallenge()->getKeyNum();
+    now[Medals] = user->getTreasureChallenge()->getMedalNum();
+    for (int id = kBoostSpiralCandy; id <= kBoostGlove; ++id) {
+        now[FirstBooster + id - kBoostSpiralCandy] = user->getPropData(BoostID(id))->getNumber();
+    }
+    for (int id = kScrewBoost1; id <= kScrewBoost4; ++id) {
+        now[FirstScrewBooster + id - kScrewBoost1] = user->getScrewPropData(ScrewBoostID(id))->getNumber();
+    }
+    return now;
+}
+
+std::string Holdings::getName(int kind) {
+    static constexpr const char* kNames[] = {"coins", "jewels",       "lives", "battery",
+                                             "level", "screw level", "keys",  "medals"};
+    if (kind < FirstBooster) return kNames[kind];
+    if (kind < FirstScrewBooster) return "booster " + std::to_string(1 + kind - FirstBooster);
+    return "screw booster " + std::to_string(1 + kind - FirstScrewBooster);
+}
+
+int Holdings::getKind(const Reward& reward) {
+    if (reward.getID() == kRewardCoins) return Coins;
+    if (reward.getID() == kRewardJewels) return Jewels;
+    const int booster = reward.isUnlimited() ? 0 : Reward::getPropID(reward.getID());
+    return booster > 0 ? FirstBooster + booster - 1 : -1;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+class Reward;
+
+// What a player owns, as far as it can be counted.
+struct Holdings {
+    enum Kind : int {
+        Coins,
+        Jewels,
+        Lives,
+        Battery,
+        Level,
+        ScrewLevel,
+        Keys,
+        Medals,
+        FirstBooster,
+        FirstScrewBooster = FirstBooster + 6,
+        KindCount = FirstScrewBooster + 4,
+    };
+
+    static Holdings read();                         // from the player's records
+    static std::string getName(int kind);
+    static int getKind(const Reward& reward);       // that it adds to; -1 for lives, battery and all that isn't counted
+
+    int& operator[](int kind) { return counts[kind]; }
+    int operator[](int kind) const { return counts[kind]; }
+    bool operator==(const Holdings&) const = default;
+
+    std::array<int, KindCount> counts{};
+};

@@ -1,0 +1,124 @@
+#include "desktop/restless/RestlessGame.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <utility>
+
+#include <unistd.h>
+
+#include "app/mainscreen/MainScene.h"
+#include "app/startup/SplashLayer.h"
+#include "desktop/restless/Surroundings.h"
+#include "desktop/screens/ScreenList.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "level/scene/GameLayer.h"
+#include "services/config/GameConstants.h"
+#include "services/save/CoinData.h"
+#include "services/save/DataManager.h"
+#include "services/save/UserData.h"
+
+using namespace engine;
+
+static constexpr double kSecondsOnStage = 20;       // for a screen that was opened alone
+
+RestlessGame::RestlessGame(Diary& diary, std::string screen, uint32_t seed)
+    : diary(diary), screen(std::move(screen)), ledger(diary), player(*this, host, diary, seed, [this](float s) { wait(s); }) {
+    Random::seed(seed);
+    host.listener = [this](const std::string& call) { hear(call); };
+}
+
+// Before the first screen, which may pay something out at once.
+Scene* RestlessGame::createFirstScene() {
+    SplashLayer::loadData();
+    ledger.compareWithLastRun();
+    if (screen.empty()) return SplashLayer::scene(false);
+
+    Scene* stage = Scene::create();
+    stage->setEnteredCallback([this, stage] {
+        ScreenList::show(ScreenList::find(screen)->create(), stage);
+        ledger.accept();
+    });
+    return stage;
+}
+
+void RestlessGame::wait(float seconds) {
+    const auto frame = static_cast<float>(Director::getFrameInterval());
+    for (float passed = 0; passed < seconds && !Director::hasEnded(); passed += frame) {
+        Director::step(frame);
+        diary.played += frame;
+        diary.clock = Clock::now();
+        ledger.check();
+        if (diary.hasTrouble()) die();
+        if (diary.played >= nextLook) lookAround();
+    }
+}
+
+void RestlessGame::lookAround() {
+    constexpr double kPause = 0.3;
+    nextLook = diary.played + kPause;
+    const std::vector<std::string> before = std::exchange(seen, Surroundings::getScreens());
+    for (const std::string& name : seen) {
+        if (std::find(before.begin(), before.end(), name) == before.end()) diary.meet(name);
+    }
+}
+
+void RestlessGame::hear(const std::string& hostCall) {
+    ledger.hear(hostCall);
+    if (callsToLive < 0 || callsToLive-- > 0) return;
+    diary.wasKilledInFrame = true;
+    diary.noteAct("killed at " + hostCall);
+    die();
+}
+
+void RestlessGame::die() {
+    std::fflush(nullptr);
+    _exit(diary.hasTrouble());
+}
+
+void RestlessGame::moveOn() {
+    UserData* user = DataManager::currentUser();
+    user->setUnlockLevel(player.draw(1, kGameTotalLevelNum + 1));
+    user->getCoinData()->reward(player.draw(0, 5000), true);
+    DataManager::saveDataManager();
+    ledger.accept();
+}
+
+void RestlessGame::quit() {
+    if (!Director::hasEnded()) {
+        onBackground();                             // as the system does with a window that is closed
+        Director::end();
+    }
+}
+
+// A level finds its own way; what else was shown alone leads nowhere.
+void RestlessGame::leaveStage() {
+    if (Director::isInTransition()) return;
+    if (!Surroundings::find<GameLayer>()) Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
+    screen.clear();
+}
+
+void RestlessGame::play(double seconds, End end) {
+    if (!onLaunch()) diary.complain("The game doesn't start.");
+    wait(2);
+    const double start = diary.played;
+    while (diary.played < start + seconds && !Director::hasEnded()) {
+        player.act();
+        if (!screen.empty() && diary.played > start + kSecondsOnStage) leaveStage();
+    }
+    if (!player.comeHome()) {
+        std::string screens;
+        for (const std::string& name : Surroundings::getScreens()) screens += " " + name;
+        diary.complain("There was no way back from" + screens);
+        die();
+    }
+    if (player.draw(1, 4) == 1 && !Director::hasEnded()) {
+        moveOn();
+        die();
+    }
+    diary.noteAct("the end");
+    if (end == End::Killed) die();
+    if (end == End::KilledInFrame) callsToLive = player.draw(0, 20);
+    for (int i = 0; i < 200 && callsToLive >= 0 && !Director::hasEnded(); ++i) player.act();
+    quit();
+}

@@ -1,0 +1,93 @@
+#include "desktop/restless/RestlessRun.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <random>
+#include <string>
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "desktop/restless/Diary.h"
+#include "desktop/restless/RestlessGame.h"
+#include "desktop/screens/ScreenList.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/platform/Files.h"
+#include "engine/platform/Window.h"
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+static constexpr unsigned kLongestRun = 600;        // real seconds; a frozen game ends there
+
+static void runGame(Diary& diary, const std::string& screen, uint32_t seed) {
+    alarm(kLongestRun);
+    diary.noteAct("a start, on " + (screen.empty() ? "the first screen" : screen));
+    std::mt19937 random(seed);
+    Log::setSink([&diary](const std::string& line) { diary.noteAct("log: " + line); });
+    static constexpr Size kScreens[] = {{1280, 720}, {960, 720}, {1728, 720}};
+    Window::choose(Window::Mode::NoGraphics, kScreens[random() % std::size(kScreens)]);
+    Clock::freeze(diary.clock);
+
+    static constexpr RestlessGame::End kEnds[] = {RestlessGame::End::Quit, RestlessGame::End::Killed,
+                                                  RestlessGame::End::KilledInFrame};
+    RestlessGame(diary, screen, seed).play(20 + random() % 100, kEnds[random() % std::size(kEnds)]);
+}
+
+// False: something was wrong. The folder is the player's.
+static bool runInProcess(Diary& diary, const std::string& screen, uint32_t seed) {
+    std::fflush(nullptr);
+    const pid_t process = fork();
+    if (process == 0) {
+        runGame(diary, screen, seed);
+        std::exit(diary.hasTrouble());              // with a look at what it has left in memory
+    }
+    int status = -1;
+    waitpid(process, &status, 0);
+    if (status == 0) return true;
+    if (WIFSIGNALED(status)) diary.complain("The game ended with signal " + std::to_string(WTERMSIG(status)));
+    diary.complain("The game ended with code " + std::to_string(WEXITSTATUS(status)));
+    return false;
+}
+
+static void printVisits(const Diary& diary) {
+    for (const Diary::Visit& visit : diary.visits) {
+        if (visit.count > 0) std::printf("%6d %s\n", visit.count, visit.screen);
+    }
+}
+
+int RestlessRun::play(double seconds, int seed) {
+    std::string folder = (fs::temp_directory_path() / "restless-XXXXXX").string();
+    Diary* diary = Diary::create();
+    if (!diary || !mkdtemp(folder.data())) return 1;
+    diary->clock = 1700049600;                      // 2023-11-15 12:00 UTC
+    const std::string before = folder + "-before";
+    const auto& screens = ScreenList::getAll();
+    std::mt19937 random(seed);
+    bool isFine = true;
+    for (int run = 0; isFine && diary->played < seconds; ++run) {
+        if (random() % 12 == 0) {                   // a new player
+            fs::remove_all(folder);
+            fs::create_directory(folder);
+            diary->isKnown = false;
+            diary->orders = {};
+        }
+        fs::remove_all(before);
+        fs::copy(folder, before, fs::copy_options::recursive);
+        Files::setWritableFolder(folder);
+        const std::string screen = run % 2 ? screens[(seed * 7 + run / 2) % screens.size()].name : "";
+        isFine = runInProcess(*diary, screen, random());
+        diary->clock += random() % 4 ? random() % 600 : random() % 200000;
+        if (isFine) continue;
+        std::printf("%s\n  Run %d of seed %d, on %s; the latest:\n%s  The player's files before it: %s\n", diary->trouble,
+                    run, seed, screen.empty() ? "the first screen" : screen.c_str(), diary->describeActs().c_str(),
+                    before.c_str());
+    }
+    printVisits(*diary);
+    fs::remove_all(folder);
+    if (isFine) fs::remove_all(before);
+    return isFine ? 0 : 1;
+}
