@@ -57,7 +57,7 @@ Vec2 MainButtonLayer::getButtonsPos(MainButtonTag place) const {
         case kButtonSpecialOffer: return inRightColumn(specialOfferButton);
         case kButtonPiggyBank: return getButtonGridPos(false, 0);
         case kButtonTreasure: return fromBottomLeft(768, 160);
-        case kButtonMagicHat: return fromTopRight(342, 116);        // these two beside the settings, since the events'
+        case kButtonMagicHat: return fromTopRight(342, 126);        // these two beside the settings, since the events'
         case kButtonHelp: return fromTopRight(310, 103);            // buttons stand below them
         case kButtonRace:
         case kButtonScrew: return getButtonGridPos(true, 0);

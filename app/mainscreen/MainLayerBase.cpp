@@ -228,7 +228,7 @@ void MainLayerBase::setButtonEnabled(bool enabled) {
 bool MainLayerBase::onKeyBackAction() {
     if (queueRunning) return false;
     callAfter(0, [this] {
-        ExitAlert* alert = ExitAlert::create();
+        ExitAlert* alert = isAlertDisplay() ? nullptr : ExitAlert::create();
         if (!alert) return;
         alert->confirmCallback = [] {
             static bool left = false;

@@ -101,8 +101,9 @@ std::function<Node*()> showOfferRewards(IAPProductID product) {
     return [=] { return SpecialOfferRewardsAlert::create(IAPTransaction::create("", product)); };
 }
 
-OutOfMovesAlert* runOutOfMoves() {
-    return OutOfMovesAlert::create(GameData::create(LevelData::create(100, kLevelSceneMain), nullptr));
+// From level 10 on it starts an offer.
+OutOfMovesAlert* runOutOfMoves(int level) {
+    return OutOfMovesAlert::create(GameData::create(LevelData::create(level, kLevelSceneMain), nullptr));
 }
 
 JewelStoreAlert* showStore() { return JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen); }
@@ -168,12 +169,12 @@ std::vector<ScreenEntry> getStoreScreens() {
         {"OutOfMovesAlert:pig",
          [] {
              fillPiggyBank(1, 1400);
-             return runOutOfMoves();
+             return runOutOfMoves(9);
          }},
         {"OutOfMovesAlert:offer",
          [] {
              startOffer(kIAPProductOffer2);
-             return runOutOfMoves();
+             return runOutOfMoves(100);
          }},
     };
 }

@@ -1,4 +1,10 @@
+#include <set>
+
+#include "engine/base/Utf8.h"
 #include "engine/render/Texture.h"
+#include "engine/text/BitmapFont.h"
+#include "engine/ui/Menu.h"
+#include "engine/ui/MenuItem.h"
 #include "framework/archive/LMCoder.h"
 #include "framework/values/LMDictionary.h"
 #include "services/ads/AdVideoCallback.h"
@@ -7,6 +13,7 @@
 #include "services/save/JewelData.h"
 #include "services/save/LivesData.h"
 #include "services/save/PayData.h"
+#include "services/save/ScrewBatteryData.h"
 #include "services/save/VideoData.h"
 #include "store/dialogs/BuyLivesAlert.h"
 #include "store/dialogs/BuyPropAlert.h"
@@ -112,6 +119,15 @@ protected:
         return found;
     }
 
+    JewelStoreCard* findVideoCard() const {
+        JewelStoreCard* card = nullptr;
+        NodeUtil::TraversalNode(scene, [&](Node* node) {
+            auto* found = dynamic_cast<JewelStoreCard*>(node);
+            if (found && found->getType() == JewelStoreCard::Type::Video) card = found;
+        });
+        return card;
+    }
+
     // From its button to its end. No other dialog may be paid for it.
     void watchVideo(const std::function<void()>& press) {
         videoCached = true;
@@ -124,6 +140,20 @@ protected:
         play(1);
     }
 
+    bool areMenusEnabled() const {
+        bool enabled = true;
+        NodeUtil::TraversalNode(scene, [&](Node* node) {
+            const auto* menu = dynamic_cast<Menu*>(node);
+            if (menu && !menu->isEnabled()) enabled = false;
+        });
+        return enabled;
+    }
+
+    std::string describeWealth() const {
+        return std::to_string(getJewels()) + " " + std::to_string(user()->getLivesData()->getLivesReal()) + " " +
+               std::to_string(user()->getScrewBatteryData()->getBatteryReal());
+    }
+
     int getJewels() const { return user()->getJewelData()->getJewelsReal(); }
 
 private:
@@ -131,6 +161,13 @@ private:
 };
 
 AlertBase* openStore() { return JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen); }
+
+AlertBase* openAllCards() {
+    JewelStoreAlert* store = JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen);
+    store->showMore();
+    return store;
+}
+
 AlertBase* openLives() { return BuyLivesAlert::create("BuildMainLayer"); }
 AlertBase* openBattery() { return BuyScrewBatteryAlert::create("CatClimberLayer"); }
 AlertBase* openBooster() { return BuyPropAlert::create(kBoostHammer, false, 1); }
@@ -246,11 +283,7 @@ TEST_F(PurchaseDialogs, TheStoresVideoPaysOnceAndOnceMoreWhenItIsDoubled) {
     play(1);
     store->showMore();
     play(1);
-    JewelStoreCard* card = nullptr;
-    NodeUtil::TraversalNode(scene, [&](Node* node) {
-        auto* found = dynamic_cast<JewelStoreCard*>(node);
-        if (found && found->getType() == JewelStoreCard::Type::Video) card = found;
-    });
+    JewelStoreCard* card = findVideoCard();
     ASSERT_NE(card, nullptr);
     watchVideo([&] { card->buttonAction(nullptr); });
     EXPECT_EQ(getJewels(), before + kRewardCountForVideoJewels);
@@ -285,6 +318,81 @@ TEST_F(PurchaseDialogs, VideosGiveLivesUntilTheDaysAreUsedUp) {
     ASSERT_NE(findButton<VideoButton>(), nullptr);
     EXPECT_TRUE(findButton<VideoButton>()->isEnabled());
     EXPECT_EQ(closeAll(), 0);
+}
+
+// Whatever the network does, nothing is paid and the button can be pressed again.
+TEST_F(PurchaseDialogs, AVideoThatFailsLeavesTheButtonsAlive) {
+    videoCached = true;
+    bool starts = true;
+    JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [&starts](bool, bool) { return starts; });
+    const std::function<void()> kEnds[] = {[] { AdVideoCallback::adVideoDidShowFailed(AdVideoPlatform()); },
+                                           [] { AdVideoCallback::adVideoDidDismiss(AdVideoPlatform()); },
+                                           [] { play(5); }};        // nobody tells of it
+    LivesData* lives = user()->getLivesData();
+    for (int i = 0; i < 5; ++i) lives->use();
+    user()->getScrewBatteryData()->use();
+    const std::string before = describeWealth();
+    const auto pressVideo = [this] {
+        if (JewelStoreCard* card = findVideoCard()) return card->buttonAction(nullptr);
+        findButton<VideoButton>()->onActivate();
+    };
+    for (AlertBase* (*const open)() : {openLives, openBattery, openAllCards}) {
+        open()->showInNode(scene);
+        play(2);
+        starts = false;
+        pressVideo();
+        EXPECT_TRUE(areMenusEnabled());
+        starts = true;
+        for (const auto& end : kEnds) {
+            pressVideo();
+            EXPECT_FALSE(areMenusEnabled());
+            end();
+            play(0.3f);
+            EXPECT_TRUE(areMenusEnabled());
+        }
+        EXPECT_EQ(describeWealth(), before);
+        EXPECT_EQ(closeAll(), 0);
+    }
+}
+
+// As they arrive while a dialog is open.
+TEST_F(PurchaseDialogs, ThePricesOfEveryCountryFitTheirButtons) {
+    constexpr const char* kPrices[] = {"1.299,00 kr", "Rp 149.000,00", "₩25,000", "R$ 1.999,90", "1\u00a0299,00\u00a0₽",
+                                       "CHF 1’299.50", "12\u202f999,99\u00a0€", "1.299.000 ₫", "4 999 Kč", "₹1,29,900.00"};
+    std::set<char32_t> letters;
+    for (AlertBase* (*const open)() : {openStore, openAllCards, openLives, openBattery, openPiggyBank, openOffer}) {
+        open()->showInNode(scene);
+        play(1.5f);
+        for (const std::string price : kPrices) {
+            for (const IAPProductCfg* cfg : IAPManager::sharedInstance()->getAllProductCfgs()) {
+                getProduct(cfg->getID())->setLocalizedPrice(price);
+            }
+            IAPCallback::updateAllPricesCompleted();
+            play(0.2f);
+            int shown = 0;
+            NodeUtil::TraversalNode(scene, [&](Node* node) {
+                auto* label = dynamic_cast<Label*>(node);
+                if (!label || label->getString() != getProduct(100)->getPrice()) return;
+                Node* button = label;
+                while (button && !dynamic_cast<MenuItem*>(button)) button = button->getParent();
+                ASSERT_TRUE(button);
+                const Size text = label->getContentSize(), size = button->getContentSize();
+                EXPECT_GE(button->toLocal(label->toWorld({0, 0})).x, 0) << price;
+                EXPECT_LE(button->toLocal(label->toWorld({text.width, 0})).x, size.width) << price;
+                ++shown;
+            });
+            EXPECT_GT(shown, 0) << price;
+            std::u32string text;
+            Utf8::decode(price, text);
+            letters.insert(text.begin(), text.end());
+        }
+        EXPECT_EQ(closeAll(), 0);
+    }
+    for (const char* name : {"StorePriceFont", "StorePriceGrayFont", "PiggyStorePriceFont", "DeletePriceFont"}) {
+        BitmapFont* font = BitmapFont::create(std::string("BMFont/") + name + ".fnt");
+        ASSERT_TRUE(font) << name;
+        for (const char32_t letter : letters) EXPECT_TRUE(font->find(letter)) << name << " " << int(letter);
+    }
 }
 
 }  // namespace

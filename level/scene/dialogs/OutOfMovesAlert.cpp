@@ -133,11 +133,13 @@ void OutOfMovesAlert::addPlayOnButtons() {
     const int count = gameData->getPlayOnCount();
     const TextSizes sizes(100, {{{TraditionalChinese, SimpleChinese, Italian, Japanese, French}, 85}, {Russian, 60}, {German, 75},
                                 {{Portuguese, Spanish}, 80}, {Turkish, 90}});
-    const auto createRow = [&sizes](const TextStyle& style, const char* icon, Node* price) {
+    const auto createRow = [&sizes, this](const TextStyle& style, const char* icon, Node* price) {
         Node* words = ScreenUtil::createText("OutOfMovesAlert-playon", sizes, style);
         Node* picture = SpriteUtil::createWithSpriteFrameName(icon);
-        return price ? AutoCenterNode::create({words, picture, price}, {px(30), px(20)})
-                     : AutoCenterNode::create({words, picture}, {px(30)});
+        Node* movesPlace = Node::create();
+        if (canWatchVideo) movesPlace->setContentSize(pxSize(70, 0));
+        return price ? AutoCenterNode::create({movesPlace, words, picture, price}, {0, px(30), px(20)})
+                     : AutoCenterNode::create({movesPlace, words, picture}, {0, px(30)});
     };
     Node* price = ScreenUtil::createNumber(std::to_string(getCostJewel(count)), 97, TextEffect::GreenButton);
     ScaleMenuItem* playOn = addButton("AlertBase/btn_green_big.png", createRow(TextEffect::GreenButton, "OutOfMovesAlert/jewel.png", price),

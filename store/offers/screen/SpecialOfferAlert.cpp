@@ -63,6 +63,7 @@ void SpecialOfferAlert::addRewards(const IAPProductCfg& cfg) {
             auto* label = ScreenUtil::createNumber(text, 83, kCountLook);
             label->setAnchor({0, 0.5f});
             label->setPosition(px(1305, 800));
+            label->setPerfectWidth(px(340));
             containerNode->addChild(label);
             continue;
         }

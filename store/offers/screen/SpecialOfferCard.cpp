@@ -43,7 +43,7 @@ void SpecialOfferCard::addDiscount(const IAPProductCfg& cfg) {
     Sprite* badge = ScreenUtil::addPicture(this, "BuyCoinAlert/popular.png", px(664, 979), 2);
     const Size size = badge->getContentSize();
     auto* discount = DiscountLabel::create(cfg.getDiscount(), 60, TextLook{{255, 255, 255}, {241, 87, 3}, 4},
-                                           size.width * 0.7f);
+                                           size.width * 0.6f);
     discount->setRotation(-15);
     discount->setPosition({size.width / 2, size.height / 2});
     badge->addChild(discount);

@@ -1,5 +1,7 @@
 #include "store/offers/screen/SpecialOfferRewardsAlert.h"
 
+#include <algorithm>
+
 #include "app/mainscreen/MainLayerBase.h"
 #include "engine/actions/Actions.h"
 #include "engine/sprites/Sprite.h"
@@ -83,7 +85,7 @@ void SpecialOfferRewardsAlert::addReward(Reward* reward, const Vec2& place) {
         LMLabelSpriteFrame::create(getPrizeCount(reward->getID(), reward->getNum()), "BuildMainLayer/Bonus/Num/");
     number->setName("Num");
     number->setAnchor({0.5f, 0.5f});
-    number->setScale(0.9f);
+    number->setScale(std::min(0.9f, px(340) / number->getContentSize().width));
     number->setPosition({icon->getContentSize().width / 2, px(-40)});
     icon->addChild(number);
 

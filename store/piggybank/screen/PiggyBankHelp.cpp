@@ -16,7 +16,7 @@ PiggyBankHelp* PiggyBankHelp::create() { return createRef<PiggyBankHelp>(); }
 
 void PiggyBankHelp::build() {
     addFigure(UISpineFileID::PigHelpAni, "Show", {0, 0});
-    addLevelBadge(px(-10, 610));
+    addLevelBadge(px(-10, 640));
     addCaption("CoinHelpText.Beat", 57, px(7.5f, 286.5f), 0.4f, px(700));
     addCaption("PiggyBankText.Save", 57, px(1000, -180), 0.56f, px(620));
     addCaption("PiggyBankText.Buy", 57, px(0, -630), 0.73f, px(1000));

@@ -1,0 +1,173 @@
+#include <string>
+
+#include "app/mainscreen/SpecialOfferButton.h"
+#include "level/model/config/LevelData.h"
+#include "level/model/data/GameData.h"
+#include "level/scene/dialogs/OutOfMovesAlert.h"
+#include "services/save/JewelData.h"
+#include "services/save/ProfileData.h"
+#include "store/dialogs/DeliveryDialog.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPTransaction.h"
+#include "store/jewelstore/JewelStoreAlert.h"
+#include "store/offers/screen/SpecialOfferAlert.h"
+#include "store/offers/screen/SpecialOfferCard.h"
+#include "store/piggybank/screen/PiggyBankAlert.h"
+#include "store/piggybank/screen/PiggyBankCollectAlert.h"
+#include "store/piggybank/screen/PiggyBankOpenAlert.h"
+#include "tests/app/MainStage.h"
+#include "ui/widgets/NodeUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+namespace {
+class Offers : public MainStage {
+protected:
+    Offers() { IAPCallback::setDialogFactory(DeliveryDialog::create); }
+
+    // Long frames: there is much to wait for.
+    static void play(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.05f) Director::step(0.05f);
+    }
+
+    template <class T>
+    static T* find(Node* below) {
+        T* found = nullptr;
+        NodeUtil::TraversalNode(below, [&](Node* node) {
+            if (auto* match = dynamic_cast<T*>(node); match && match->isVisibleInTree()) found = match;
+        });
+        return found;
+    }
+
+    static std::string readTexts(Node* below) {
+        std::string texts;
+        NodeUtil::TraversalNode(below, [&](Node* node) {
+            const auto* label = dynamic_cast<Label*>(node);
+            if (label && label->isVisibleInTree()) texts += label->getString() + " ";
+        });
+        return texts;
+    }
+
+    static GameData* playLevel(int level) {
+        return GameData::create(LevelData::create(level, kLevelSceneMain), nullptr);
+    }
+
+    static void close(LMAlertBase* alert) {
+        const RefPtr<LMAlertBase> kept(alert);
+        for (int i = 0; i < 10 && kept->getParent(); ++i) {
+            InputQueue::key(KeyCode::Back, false);
+            play(0.5f);
+        }
+    }
+
+    // The main screen after a level, until it has shown all that it shows by itself; gives what `Alert` it was.
+    template <class Alert>
+    static RefPtr<Alert> findAmongPopUps(PlainScreen* screen) {
+        for (int i = 0; i < 60 && screen->isGuarded(); ++i) {
+            LMAlertBase* open = screen->findAlert();
+            if (auto* wanted = dynamic_cast<Alert*>(open)) return RefPtr<Alert>(wanted);
+            if (open) close(open);
+            play(0.5f);
+        }
+        return nullptr;
+    }
+
+    static SpecialOfferCard* openCardIn(PlainScreen* screen, LMAlertBase* dialog) {
+        dialog->showInNode(screen);
+        play(1.5f);
+        return find<SpecialOfferCard>(dialog);
+    }
+
+    static SpecialOfferCard* runOutOfMoves(int level) {
+        PlainScreen* screen = enter(kSourceButton);
+        return openCardIn(screen, OutOfMovesAlert::create(playLevel(level)));
+    }
+};
+
+// A level without moves starts it, and it is sold wherever the player looks until its two days are over.
+TEST_F(Offers, ASpecialOfferLastsTwoDays) {
+    const struct {
+        double hours;
+        bool popsUp;                                // on the first visit of a day
+        const char* time;                           // null when it is over
+    } kMoments[] = {{0.5, true, "1 d 23 h"}, {1, false, "1 d 22 h"}, {13, true, "1 d 10 h"}, {47.5, true, "29:5"},
+                    {48.1, false, nullptr}};
+    user()->setUnlockLevel(30);
+    EXPECT_TRUE(runOutOfMoves(30));
+
+    const double begin = user()->getPayData()->getSpecialOfferData()->getEndDate() - 2 * kDay;
+    for (const auto& [hours, popsUp, time] : kMoments) {
+        SCOPED_TRACE(hours);
+        Clock::freeze(begin + hours * kHour);
+        PlainScreen* screen = enter(kSourceWonLevel);
+        const RefPtr<SpecialOfferAlert> alert = findAmongPopUps<SpecialOfferAlert>(screen);
+        EXPECT_EQ(alert != nullptr, popsUp);
+        if (alert) close(alert);
+        findAmongPopUps<SpecialOfferAlert>(screen);
+
+        Clock::freeze(begin + hours * kHour);
+        play(1.1f);
+        const auto expectSold = [time = time](Node* place) {
+            const std::string texts = place ? readTexts(place) : "";
+            EXPECT_EQ(place != nullptr, time != nullptr);
+            EXPECT_NE(texts.find(time ? time : ""), std::string::npos) << texts;
+        };
+        expectSold(find<SpecialOfferButton>(screen));
+        expectSold(openCardIn(screen, JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen)));
+        expectSold(runOutOfMoves(31));
+    }
+}
+
+// Levels fill it, the main screen offers it, and what it held is the player's, with a head for the profile.
+TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
+    const struct {
+        int head, frame;                            // 0: none
+    } kPrizes[] = {{7, 0}, {8, 0}, {9, 102}};
+    user()->setUnlockLevel(50);
+    PiggyBankData* bank = user()->getPiggyBankData();
+    findAmongPopUps<OutOfMovesAlert>(enter(kSourceStart));
+    int stage = 0;
+    for (const auto& [head, frame] : kPrizes) {
+        SCOPED_TRACE(++stage);
+        bank->checkOpen();
+        EXPECT_EQ(bank->getPiggyStage(), stage);
+        for (int level = 0; !bank->canPurchasePiggyBank(); ++level) {
+            ASSERT_LT(level, 500);
+            GameData* won = playLevel(50);
+            won->setJewel(40);
+            const int before = bank->getCollectedNum();
+            const RefPtr<LMAlertBase> collecting(PiggyBankCollectAlert::create(won));
+            EXPECT_EQ(bank->getCollectedNum(), before + 40 * bank->getCurrentPiggyRate());
+            if (level > 0) continue;
+            collecting->showInNode(Director::getScene());
+            play(4);
+            EXPECT_FALSE(collecting->getParent());  // by itself
+        }
+        Clock::advance(kDay);
+        PlainScreen* screen = enter(kSourceWonLevel);
+        ASSERT_TRUE(findAmongPopUps<PiggyBankAlert>(screen));
+        play(1);
+        const int jewels = user()->getJewelData()->getJewelsReal(), saved = bank->getCollectedNum();
+        IAPCallback::purchaseCompleted(
+            IAPTransaction::create("order" + std::to_string(stage), bank->getCurrentPiggyBankProduct()));
+        play(4);
+        auto* opened = dynamic_cast<PiggyBankOpenAlert*>(screen->findAlert());
+        ASSERT_TRUE(opened);
+        tap({400, 240});                            // on to the new head
+        play(1.5f);
+        EXPECT_TRUE(opened->getParent());
+        tap({400, 240});
+        play(2);
+        EXPECT_EQ(dynamic_cast<PiggyBankOpenAlert*>(screen->findAlert()), nullptr);
+
+        EXPECT_EQ(user()->getJewelData()->getJewelsReal(), jewels + saved);
+        EXPECT_EQ(user()->getJewelData()->getDisplayJewels(), jewels + saved);
+        EXPECT_TRUE(user()->getProfileData()->isHeadUnlocked(head));
+        EXPECT_TRUE(frame == 0 || user()->getProfileData()->isHeadFrameUnlocked(frame));
+        EXPECT_EQ(bank->getCollectedNum(), 0);
+        findAmongPopUps<OutOfMovesAlert>(screen);
+        EXPECT_FALSE(screen->isGuarded());
+    }
+}
+}  // namespace

@@ -1,0 +1,276 @@
+#include <sstream>
+#include <string>
+
+#include "app/mainscreen/MainButtonLayer.h"
+#include "app/mainscreen/MainLayerBase.h"
+#include "app/mainscreen/MainScene.h"
+#include "app/mainscreen/MainTaskController.h"
+#include "app/rooms/RoomSelectAlert.h"
+#include "app/startup/AppDelegate.h"
+#include "dialogs/ExitAlert.h"
+#include "engine/base/Random.h"
+#include "engine/platform/InputQueue.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Menu.h"
+#include "engine/ui/MenuItem.h"
+#include "events/treasure/screen/TreasureChallengeLayer.h"
+#include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
+#include "rooms/progress/RoomData.h"
+#include "rooms/progress/SlotData.h"
+#include "rooms/progress/StoryData.h"
+#include "rooms/screen/BuildMainLayer.h"
+#include "rooms/story/ScenarioCfg.h"
+#include "rooms/story/ScenarioData.h"
+#include "screw/screen/CatClimberLayer.h"
+#include "services/analytics/TAEventPay.h"
+#include "services/config/GameConstants.h"
+#include "services/save/DataManager.h"
+#include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
+#include "store/dialogs/DeliveryDialog.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPManager.h"
+#include "store/iap/IAPProduct.h"
+#include "tests/game/GameTest.h"
+#include "tests/game/Player.h"
+#include "ui/toolkit/LMAlertBase.h"
+#include "ui/widgets/NodeUtil.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+namespace {
+
+// A player on the way between the main screens.
+class MainScreensTest : public GameTest {
+protected:
+    void startGame() {
+        start();
+        waitForServices();
+        IAPCallback::setDialogFactory(DeliveryDialog::create);
+    }
+
+    static void open(Scene* scene) {
+        Director::setScene(scene);
+        wait(1);
+    }
+
+    // In large steps: rooms take their time.
+    static void wait(double seconds) {
+        constexpr float kFrame = 1 / 16.0f;
+        for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
+    }
+
+    static void tap(const Vec2& point) {
+        InputQueue::touch(InputQueue::Phase::Began, 0, point);
+        wait(0.06);
+        InputQueue::touch(InputQueue::Phase::Ended, 0, point);
+        wait(0.3);
+    }
+
+    static void pressBack() {
+        InputQueue::key(KeyCode::Back, true);
+        InputQueue::key(KeyCode::Back, false);
+        wait(0.3);
+    }
+
+    template <class Screen = MainLayerBase>
+    static Screen* screen() {
+        Scene* scene = Director::isInTransition() ? nullptr : Director::getScene();
+        return scene && scene->getChildrenCount() > 0 ? dynamic_cast<Screen*>(scene->getChildren().at(0)) : nullptr;
+    }
+
+    template <class T>
+    static T* find() {
+        T* found = nullptr;
+        NodeUtil::TraversalNode(Director::getScene(), [&](Node* node) {
+            if (auto* match = dynamic_cast<T*>(node)) found = match;
+        });
+        return found;
+    }
+
+    // Until the screen has shown all that it shows by itself.
+    static void closePopUps() {
+        const Size window = Director::getWindowSize();
+        for (int i = 0; i < 100; ++i) {
+            wait(0.5);
+            if (!screen()) continue;
+            if (find<LMAlertBase>()) pressBack();
+            else if (screen()->getTaskController()->isCompletedAllTasks()) return wait(1);   // the buttons return
+            else tap({window.width / 2, window.height / 2});
+        }
+        FAIL() << "the main screen is never free";
+    }
+
+    static void press(MainButtonTag tag) {
+        const MainButtonLayer* buttons = screen()->getMainButtonLayer();
+        tap(buttons->getMainButtonMenu()->toWorld(buttons->getButtonsPos(tag)));
+        wait(1.5);
+    }
+
+    void playAtRandom(int steps) {
+        constexpr IAPProductID kProducts[] = {kIAPProductFirstJewels, kIAPProductFirstPack};
+        const Size window = Director::getWindowSize();
+        for (int i = 0; i < steps; ++i) {
+            const int action = Random::between(0, 9);
+            if (action == 0) {
+                IAPProduct* product = IAPManager::sharedInstance()->getProduct(kProducts[Random::between(0, 1)]);
+                IAPManager::sharedInstance()->purchaseProduct(product, TAEventPay::create(product, kTAPayUnknown));
+                wait(Random::between(0, 3) * 0.5);
+            } else if (action < 3) {
+                pressBack();
+            } else {
+                tap(Vec2(window.width, window.height) * Vec2(Random::between(0, 100), Random::between(0, 100)) / 100.0f);
+            }
+            countDeliveries();
+        }
+    }
+
+    void countDeliveries() {
+        const std::string kDelivery = "Analysis/ThinkingAnalytics/TAManager.pay ";
+        for (const std::string& call : host->takeCalls()) delivered += call.starts_with(kDelivery);
+    }
+
+    // What a player would miss.
+    static std::string describeProgress() {
+        StoryData* story = Player::data()->getStoryData();
+        std::string text = "level " + std::to_string(Player::data()->getUnlockLevel()) + ", " +
+                           std::to_string(Player::coins()) + " coins, " + std::to_string(Player::jewels()) +
+                           " jewels, room " + std::to_string(story->getCurrentRoomData()->getID()) + ":";
+        for (const auto& [id, slot] : story->getCurrentRoomData()->getAllSlots()) {
+            if (slot->isActive()) text += " " + std::to_string(id) + "/" + std::to_string(slot->getSelectSkinID());
+        }
+        return text;
+    }
+
+    int paid = 0, delivered = 0;                    // orders
+};
+
+TEST_F(MainScreensTest, EveryWayLeadsThereAndBack) {
+    play([&] {
+        startGame();
+        Player::data()->setUnlockLevel(kGameTotalLevelNum + 1);
+        Player::data()->addReward(Reward::create(kRewardCoins, 300000), 1, false);
+        while (Player::furnish() > 0) {}
+        Player::data()->getScenarioData()->setScenarioPlayed(ScenarioID(100));
+        for (int id = 1; id <= kGameTotalRoomNum; ++id) {
+            RoomData* room = Player::data()->getStoryData()->getRoomData(id);
+            while (room->currentBonusSlotCanClaim()) room->claimCurrentBonus();
+        }
+        open(MainScene::mainRoom(kSourceStart, nullptr));
+        closePopUps();
+        for (const MainButtonTag way : {kButtonStart, kButtonTreasure}) {       // after the last level
+            press(way);
+            ASSERT_TRUE(screen<TreasureChallengeLayer>()) << way;
+            tap({Director::getWindowSize().width / 2, 55});                     // at the door, if there is one
+            wait(3);
+            closePopUps();
+            press(kButtonExitTreasure);
+            ASSERT_TRUE(screen<BuildMainLayer>());
+            closePopUps();
+        }
+        open(MainScene::catClimber(kSourceButton));
+        closePopUps();
+        press(kButtonExitTreasure);
+        ASSERT_TRUE(screen<BuildMainLayer>());
+
+        for (int id = 1; id <= kGameTotalRoomNum; ++id) {
+            SCOPED_TRACE(id);
+            closePopUps();
+            press(kButtonChooseRoom);
+            auto* selection = find<RoomSelectAlert>();
+            ASSERT_TRUE(selection);
+            selection->displayRoom(Player::data()->getStoryData()->getRoomData(id));
+            wait(1);
+            tap({px(1640), px(260)});
+            wait(1.5);
+            ASSERT_TRUE(screen<BuildMainLayer>());
+            EXPECT_EQ(screen<BuildMainLayer>()->getRoomData()->getID(), id);
+        }
+    });
+}
+
+// Any finger anywhere, a purchase now and then, until the system needs the memory. The last run delivers what is left.
+TEST_F(MainScreensTest, AKilledGameGoesOnWhereItWas) {
+    constexpr int kKills = 7;
+    for (int seed = 1; seed <= kKills + 1; ++seed) {
+        SCOPED_TRACE(seed);
+        now += 1000 * seed;
+        playUntilKilled([&] {
+            startGame();
+            Ref ears;
+            LMEventCenter::sharedInstance()->addListener(kIAPCallbackEventPurchaseCompleted, &ears, [&](LMEvent*) { ++paid; });
+            if (seed == 1) {
+                Player::data()->setUnlockLevel(40);
+                Player::data()->addReward(Reward::create(kRewardCoins, 20000), 1, false);
+                DataManager::saveDataManager();
+            } else {
+                std::string progress;
+                std::stringstream last(readNote());
+                std::getline(last >> paid >> delivered >> std::ws, progress);
+                EXPECT_EQ(describeProgress(), progress);
+            }
+            Random::seed(seed);
+            open(MainScene::mainRoom(kSourceStart, nullptr));
+            if (seed <= kKills) playAtRandom(Random::between(5, 60));
+            else closePopUps();
+            countDeliveries();
+            note(std::to_string(paid) + " " + std::to_string(delivered) + " " + describeProgress());
+            LMEventCenter::sharedInstance()->removeListener(&ears);
+        });
+    }
+    std::stringstream(readNote()) >> paid >> delivered;
+    EXPECT_GT(paid, 2);
+    EXPECT_EQ(delivered, paid);
+}
+
+TEST_F(MainScreensTest, TheBackKeyAsksOnceAndKeepsEverything) {
+    playUntilKilled([&] {
+        startGame();
+        Player::data()->setUnlockLevel(40);
+        open(MainScene::mainRoom(kSourceStart, nullptr));
+        closePopUps();
+        for (int i = 0; i < 2; ++i) {
+            InputQueue::key(KeyCode::Back, true);
+            InputQueue::key(KeyCode::Back, false);
+        }
+        wait(1);
+        int questions = 0;
+        NodeUtil::TraversalNode(screen(), [&](Node* node) { questions += dynamic_cast<ExitAlert*>(node) != nullptr; });
+        ASSERT_EQ(questions, 1);
+        Player::data()->addReward(Reward::create(kRewardCoins, 123), 1, false);
+        note(Player::describe());
+        find<ExitAlert>()->confirmCallback();
+        EXPECT_TRUE(Director::hasEnded());
+    });
+    playUntilKilled([&] {
+        start();
+        EXPECT_EQ(Player::describe(), readNote());
+    });
+}
+
+TEST_F(MainScreensTest, AGameInTheBackgroundMayEndThere) {
+    playUntilKilled([&] {
+        startGame();
+        AppDelegate app;
+        open(MainScene::mainRoom(kSourceStart, nullptr));
+        for (const int coins : {100, 20}) {
+            Player::data()->addReward(Reward::create(kRewardCoins, coins), 1, false);
+            app.onBackground();
+            EXPECT_FALSE(Director::isLoopRunning());
+            note(Player::describe());
+            if (coins == 20) return;
+            app.onForeground();
+            EXPECT_TRUE(Director::isLoopRunning());
+        }
+    });
+    playUntilKilled([&] {
+        start();
+        EXPECT_EQ(Player::describe(), readNote());
+        EXPECT_EQ(Player::coins(), 120);
+    });
+}
+
+}  // namespace
