@@ -21,6 +21,7 @@ constexpr double kWidth = 3900, kHeight = 2160, kFloor = 960;       // of every 
 constexpr double kIconWidth = 330, kIconHeight = 250;
 constexpr double kThumbWidth = 1959, kThumbHeight = 1180, kThumbRadius = 96;
 constexpr const char* kThumbFrame = "frame(color=#ffffff,line=20,radius=86)@-1 frame(color=#b9743a,line=6,radius=75)@19";
+constexpr double kWall = kHeight - kFloor;                          // of the wall above it
 constexpr int kStyles = 3;
 
 // From the top left corner of the room.
@@ -61,6 +62,8 @@ public:
             looks.push_back("(main=" + main + ",second=" + second + ",wood=" + wood + ")");
         });
         if (looks.size() != kStyles) throw std::runtime_error("a room has colours for each of its three styles");
+        wall = readText(room, "Wall");
+        patterns = kStyles * (room->tryToGetIntValue("Patterns", 1) - 1);
         std::istringstream parts(readText(room, "Walls"));
         for (std::string part; parts >> part;) addWallPart(part);
         eachDictionary(needArray(room, "Slots"), [&](const LMDictionary* slot) { addSlot(slot, items); });
@@ -87,7 +90,7 @@ public:
     }
 
 private:
-    // "window_1@860,430,560,560"
+    // "porthole@860,430,560,560"; "painting_1@…" has the room's colours of that style.
     void addWallPart(const std::string& text) {
         Place at;
         const size_t sign = text.find('@');
@@ -95,7 +98,8 @@ private:
             std::sscanf(text.c_str() + sign, "@%lf,%lf,%lf,%lf", &at.x, &at.y, &at.width, &at.height) != 4) {
             throw std::runtime_error("no part of a wall: " + text);
         }
-        walls.emplace_back(text.substr(0, sign) + looks.at(text[sign - 1] - '1'), at);
+        const bool hasStyle = sign > 2 && text[sign - 2] == '_' && text[sign - 1] >= '1' && text[sign - 1] <= '0' + kStyles;
+        walls.emplace_back(text.substr(0, sign) + (hasStyle ? looks.at(text[sign - 1] - '1') : ""), at);
     }
 
     void addSlot(const LMDictionary* slot, const LMDictionary* items) {
@@ -117,7 +121,16 @@ private:
     }
 
     std::string getDrawing(const Furniture& furniture, int style) const {
-        return furniture.drawing + "_" + std::to_string(style) + looks[style - 1];
+        return furniture.drawing + "_" + std::to_string(style + (furniture.isPicture ? patterns : 0)) + looks[style - 1];
+    }
+
+    // What was there from the start, on a picture that begins so far below the ceiling.
+    std::string drawAround(const View& view) const {
+        std::string layers;
+        for (const auto& [drawing, at] : walls) {
+            if (at.y + at.height > view.y) layers += put(drawing, at, view);
+        }
+        return layers;
     }
 
     // Faded, mended and with a cobweb.
@@ -128,19 +141,13 @@ private:
             put("cobweb", {width * 0.08, height * 0.1, size * 0.45, size * 0.45});
     }
 
-    // Walls and floor in a style, 0 as they were found. Where the wall isn't for sale it is papered already.
+    // Walls and floor in a style, 0 as they were found. The wall covers what reaches over the floor's edge.
     std::string drawShell(int style, const View& view) const {
-        const bool sellsWall = std::any_of(slots.begin(), slots.end(), [](const Furniture& slot) {
-            return slot.drawing == "wallpaper";
-        });
-        const auto getLook = [&](const char* drawing, int look) {
-            return drawing + std::to_string(look) + (look ? looks[look - 1] : "");
+        const auto getLook = [&](const char* drawing) {
+            return drawing + (style ? std::to_string(style + patterns) + looks[style - 1] : "0");
         };
-        const int paper = sellsWall ? style : 1 + id % kStyles;
-        std::string layers = put(getLook("wallpaper_", paper), {0, 0, kWidth, kHeight - kFloor}, view) +
-            put(getLook("floor_", style), {0, kHeight - kFloor, kWidth, kFloor}, view);
-        for (const auto& [drawing, at] : walls) layers += put(drawing, at, view);
-        return layers;
+        return put(getLook("floor_"), {0, kWall, kWidth, kFloor}, view) +
+            put(wall.empty() ? getLook("wallpaper_") : wall, {0, 0, kWidth, kWall}, view) + drawAround(view);
     }
 
     std::string drawRoom(int style, const View& view) const {
@@ -165,10 +172,7 @@ private:
                 sheet.frames.push_back({pack + "/" + name + ".png", layers, "En", slot.at.width, slot.at.height});
                 continue;
             }
-            // A new wallpaper goes around what hangs on the wall.
-            if (slot.drawing == "wallpaper") {
-                for (const auto& [drawing, at] : walls) layers += " " + put(drawing, at);
-            }
+            layers += " " + drawAround({0, slot.at.y});         // a new wallpaper goes around it
             files.push_back(makeFile(folder + name + ".webp", layers, slot.at.width, slot.at.height));
         }
         if (!sheet.frames.empty()) files.push_back(sheet);
@@ -192,7 +196,9 @@ private:
 
     int id;
     std::vector<std::string> looks;                     // colours of each style
-    std::vector<std::pair<std::string, Place>> walls;   // what hangs there from the start
+    std::string wall;                                   // its drawing where no wallpaper is for sale
+    int patterns = 0;                                   // before the first of its floors and wallpapers
+    std::vector<std::pair<std::string, Place>> walls;   // what hangs and stands there from the start
     std::vector<Furniture> slots;
 };
 }  // namespace

@@ -20,6 +20,7 @@ public:
     void updateForClipSize(float dt);
 
 protected:
+    float alertContainerScale() override { return 1; }             // the picture lies exactly over the room
     void build() override;
     float playEntrance(Animation from) override;
     float playExit(Animation to) override;

@@ -105,8 +105,9 @@ bool BuildItemSprite::shouldShow(const RoomData* room, const SkinItemCfg* item) 
 }
 
 void BuildItemSprite::createShadowItems(const SkinCfg* skin, bool followsOtherSlots) {
-    for (const auto& [id, item] : skin->getMinorSkinItemCfgs()) {
-        BuildItemSprite* shadow = create(room, slotID, skin->getID(), id);
+    for (const auto& [id, item] : skin->getSkinItemCfgs()) {
+        const bool isMajor = id == SkinItemCfg::kMajorItemID;
+        BuildItemSprite* shadow = isMajor ? nullptr : create(room, slotID, skin->getID(), id);
         if (!shadow) continue;
         shadow->setZOrder(item->getZOrder());
         shadow->setPosition(item->getPosition());

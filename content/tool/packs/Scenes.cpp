@@ -39,16 +39,19 @@ Line readLine(const std::string& source, const LMDictionary* story) {
     return line;
 }
 
-// Those who speak stand on the stage from the beginning, each side filled from its edge.
+// Those who speak stand on the stage from the beginning, each side filled from its edge. Two of the right side face each
+// other when they are alone.
 std::vector<Actor> castRoles(const std::vector<Line>& lines) {
     static const std::vector<Actor> kLeft = {{0, 1, "lr"}, {0, 2, "lr2"}, {0, 3, "lr3"}};
     static const std::vector<Actor> kRight = {{0, 6, "rr"}, {0, 5, "rr2"}, {0, 4, "rr3"}};
+    const bool isLeftEmpty = std::all_of(lines.begin(), lines.end(), [](const Line& line) { return line.isRight; });
     size_t taken[] = {0, 0};
     std::vector<Actor> cast;
     for (const Line& line : lines) {
         const auto isSame = [&](const Actor& actor) { return actor.role == line.role; };
         if (std::any_of(cast.begin(), cast.end(), isSame)) continue;
-        cast.push_back((line.isRight ? kRight : kLeft).at(taken[line.isRight]++));
+        const bool isRight = line.isRight && !(isLeftEmpty && cast.size() == 1);
+        cast.push_back((isRight ? kRight : kLeft).at(taken[isRight]++));
         cast.back().role = line.role;
     }
     return cast;
