@@ -71,11 +71,11 @@ std::vector<double> playCascade() {
     for (int i = 0; i < 600 && board->getBusyReason(); ++i) Director::step(kFrame);
     board->doItemCrossHammer(4, 5);
 
-    Renderer renderer;
     std::vector<double> frames;
     for (int i = 0; i < 3600 && (i < 60 || board->getBusyReason()); ++i) {
         const double start = getProcessorTime();
         Director::step(kFrame);
+        Renderer renderer;
         Director::getScene()->visit(&renderer, Mat4(), 0);
         renderer.draw();
         frames.push_back(getProcessorTime() - start);
@@ -103,7 +103,6 @@ void playFullBoard(benchmark::State& state) {
         frames.resize(std::min(frames.size(), now.size()));
         std::transform(frames.begin(), frames.end(), now.begin(), frames.begin(), [](double a, double b) { return std::min(a, b); });
     }
-    if (getenv("FRAMES")) for (size_t i = 0; i < frames.size(); ++i) fprintf(stderr, "%zu %.3f\n", i, frames[i]);
     std::sort(frames.begin(), frames.end());
     state.counters["frames"] = static_cast<double>(frames.size());
     state.counters["median ms"] = frames[frames.size() / 2];
