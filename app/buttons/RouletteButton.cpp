@@ -71,6 +71,7 @@ void RouletteButton::spin() {
     }
     if (light) light->setVisible(true);
     const int videos = DataManager::currentUser()->getRouletteData()->getTodayWatchVideoForRouletteRemainTimes();
+    setReddotPos(getBadgePlace());                  // the language may have changed
     setReddotVisiable(true, std::to_string(videos));
 }
 

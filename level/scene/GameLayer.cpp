@@ -424,7 +424,8 @@ void GameLayer::endGuide() {
     guideLayer = nullptr;
     isGuideLock = false;
     if (CandyLayer* board = getPlayingCandyLayer()) board->stopGuideHint();
-    if (isInPlay()) doBoosterEffects();                     // a won level needs none any more
+    const bool isWon = gameData->getWillWin() || gameData->getGameStatus() == kGameLastBonus;
+    if (!isWon) doBoosterEffects();
 }
 
 void GameLayer::nextGuide() {

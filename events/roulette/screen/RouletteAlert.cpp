@@ -265,6 +265,12 @@ void RouletteAlert::askForTracking() {
     alert->showInNode(getParent());
 }
 
+// A video that came after all needs no other consent.
+void RouletteAlert::refreshAfterVideo() {
+    if (AdManager::isAdVideoCached(true)) hideAdConsentBubble();
+    refresh();
+}
+
 // From the moment its end is heard the player waits for the prize, so nothing closes the dialog any more.
 void RouletteAlert::videoAdsDidCompleted(lumaro2d::LMEvent* event) {
     isRewarding = true;

@@ -22,7 +22,7 @@ public:
     float alertContainerScale() override;
     void onEnter() override;
     void didShow() override;
-    void refreshAfterVideo() override { refresh(); }
+    void refreshAfterVideo() override;
     void videoAdsDidCompleted(lumaro2d::LMEvent* event) override;
     void videoAdsDidCompletedCallback(engine::Ref* sender) override;
     void closeAction(engine::Ref* sender) override;

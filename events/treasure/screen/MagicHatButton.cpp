@@ -86,12 +86,12 @@ void MagicHatButton::updateReminder() {
 
 void MagicHatButton::updateProgress(bool animated) {
     getTreasure()->sysCupItemDisplayNum();
+    gauge->stopActions();                                   // it may still be on its way to an older count
     const float from = gauge->getPercentage(), to = getDisplayPercent(getTreasure()->getCupItemDisplayPercent());
     if (!animated || LMNumber::isFloatEqual(from, to)) {
         gauge->setPercentage(to);
         return updateReminder();
     }
-    gauge->stopActions();
     gauge->run(Sequence::create({ValueTo::create(0.5f, from, to, [this](float percent) { gauge->setPercentage(percent); }),
                                  Call::create([this] { updateReminder(); })}));
 }
