@@ -20,7 +20,7 @@ public:
     void updateForClipSize(float dt);
 
 protected:
-    float alertContainerScale() override { return 1; }             // the picture lies exactly over the room
+    float alertContainerScale() override { return 1; }             // the picture fills the window
     void build() override;
     float playEntrance(Animation from) override;
     float playExit(Animation to) override;

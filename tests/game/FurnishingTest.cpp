@@ -3,7 +3,9 @@
 
 #include "app/mainscreen/MainButtonLayer.h"
 #include "app/mainscreen/MainScene.h"
+#include "app/rooms/RoomSelectAlert.h"
 #include "dialogs/ExitAlert.h"
+#include "dialogs/RoomComingAlert.h"
 #include "engine/base/Clock.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
@@ -183,6 +185,27 @@ protected:
                screen()->getRoomLayer()->getRoomMenu()->isEnabled();
     }
 
+    // After the last room the player is told that there will be more. He can go on with levels and in his rooms.
+    static void expectMoreToCome() {
+        for (int step = 0; step < 40 && !isOpen<RoomComingAlert>(); ++step) goOn();
+        ASSERT_TRUE(isOpen<RoomComingAlert>());
+        wait(1);
+        pressBack();
+        expectFree();
+        pressBack();
+        wait(1);
+
+        const MainButtonLayer* buttons = screen()->getMainButtonLayer();
+        tap(buttons->getStartPosInWorld());
+        wait(1);
+        EXPECT_TRUE(isOpen<BeginLevelAlert>());
+        pressBack();
+        wait(1);
+        tap(buttons->toWorld(buttons->getButtonsPos(kButtonChooseRoom)));
+        wait(1);
+        EXPECT_TRUE(isOpen<RoomSelectAlert>());
+    }
+
     // Every slot of the room with its style.
     static std::string describe(RoomData* room) {
         std::string text = std::to_string(room->getID()) + ":";
@@ -225,10 +248,35 @@ TEST_F(FurnishingTest, LeadsThroughAllRooms) {
                 ASSERT_TRUE(isDone()) << describeAll();
                 EXPECT_TRUE(room->isRoomFinished());
                 EXPECT_EQ(room->getCurrentBonusSlot(), room->getRoomCfg()->getSlotCfgs().size());
+                if (isLast) expectMoreToCome();
             }
             note(describeAll());
         });
     }
+}
+
+// The coins are gone by then, so the slot is the player's, and he chooses when he comes back.
+TEST_F(FurnishingTest, AKilledGameKeepsASlotWithoutItsStyle) {
+    const auto describeWithCoins = [] { return describeAll() + ", " + std::to_string(Player::coins()); };
+    playUntilKilled([&] {
+        enterRooms();
+        Player::data()->addReward(Reward::create(kRewardCoins, 5000), 1, false);
+        wait(1);
+        ASSERT_NE(buyNextSlot(), nullptr);
+        note(describeWithCoins());
+    });
+    play([&] {
+        enterRooms();
+        EXPECT_EQ(describeWithCoins(), readNote());
+        for (int step = 0; step < 20 && !screen()->getIsChooseItemLayerShow(); ++step) {
+            if (isFree()) tap(middleOf(screen()->getRoomLayer()->getSlotButton(1)));
+            else goOn();
+        }
+        ASSERT_TRUE(screen()->getIsChooseItemLayerShow());
+        goOn();
+        EXPECT_EQ(room()->getSlot(1)->getSelectSkinID(), styleFor(1));
+        expectFree();
+    });
 }
 
 TEST_F(FurnishingTest, SellsStylesForJewels) {
