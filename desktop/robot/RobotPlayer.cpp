@@ -94,10 +94,10 @@ void RobotPlayer::tap(const Vec2& point) {
 void RobotPlayer::drag(const Vec2& from, const Vec2& to) {
     InputQueue::touch(InputQueue::Phase::Began, 0, from);
     step(0.05f);
-    InputQueue::touch(InputQueue::Phase::Moved, 0, (from + to) / 2.0f);
-    step(0.02f);
-    InputQueue::touch(InputQueue::Phase::Moved, 0, to);
-    step(0.02f);
+    for (const float way : {0.2f, 0.6f, 1.0f}) {
+        InputQueue::touch(InputQueue::Phase::Moved, 0, from + (to - from) * way);
+        step(0.02f);
+    }
     InputQueue::touch(InputQueue::Phase::Ended, 0, to);
     step(0.05f);
 }
@@ -153,6 +153,8 @@ bool RobotPlayer::waitForTurn() {
             report.end = End::Lost;
             return false;
         }
+        const bool isBonus = manner == Manner::Playful && game->getGameStatus() == kGameLastBonus;
+        if (isBonus && Random::between(1, 300) == 1) tap(getCellPlace(0, 0));       // skips it
         restingFrames = isReady() ? restingFrames + 1 : 0;
         if (restingFrames > 5 && !isBouncing()) {
             report.longestSettle = std::max(report.longestSettle, waited);

@@ -25,7 +25,8 @@ class MoveableSprite;
 // shows something other than what it holds.
 class RobotPlayer {
 public:
-    // A playful one also uses every booster, brings special pieces together, swaps in vain and buys more moves.
+    // A playful one also uses every booster, brings special pieces together, swaps in vain or before the
+    // board rests, buys more moves and skips the last bonus.
     enum class Manner { Earnest, Playful };
     enum class End { Won, Lost, Trouble };
     struct Report {
@@ -68,6 +69,7 @@ private:
     bool playAround();
     bool combine(EffectType first, EffectType second);
     bool useHammer(BoostID booster);
+    bool hurry();
     bool swapInVain();
     bool setOffSpecial();
     bool takeBooster(BoostID booster);              // false before its level

@@ -44,6 +44,7 @@ bool RobotPlayer::playAround() {
     if (chance <= 20) return useHammer(kBoostCrossHammer);
     if (chance <= 28) return swapInVain();
     if (chance <= 34) return setOffSpecial();
+    if (chance <= 50) return hurry();
     return move();
 }
 
@@ -144,6 +145,28 @@ bool RobotPlayer::useHammer(BoostID booster) {
 }
 
 // Swaps
+
+// Plays on while pieces still fall and burst. What comes of it shows when the board rests.
+bool RobotPlayer::hurry() {
+    if (!move()) return false;
+    const int before = game->getMoves();
+    for (int i = Random::between(1, 8); i > 0 && getBoard() && !getAlert() && !getGuide(); --i) {
+        step(static_cast<float>(Random::between(0, 30)) / 60);
+        const std::vector<MoveableSprite*> pieces = getBoard() ? findPieces<MoveableSprite>() : std::vector<MoveableSprite*>();
+        if (pieces.empty()) continue;
+        const MoveableSprite* piece = pick(pieces);
+        const Cell from{piece->getRow(), piece->getCol()};
+        const Vec2 start = getCellPlace(from.row, from.col);
+        if (isChance(20)) {
+            tap(start);
+            continue;
+        }
+        const Cell to = from.next(pick<Direction>({kDirectionUp, kDirectionDown, kDirectionLeft, kDirectionRight}));
+        drag(start, getCellPlace(to.row, to.col));
+    }
+    report.moves += std::max(before - game->getMoves(), 0);
+    return true;
+}
 
 // Any two neighbours. When both are back in their cells, it must have cost nothing.
 bool RobotPlayer::swapInVain() {
