@@ -150,6 +150,14 @@ bool Area::findAbove(Cell cell, Cell& above) const {
     return false;
 }
 
+// Ties cut from corner to corner, walls between neighbours.
+bool Area::isAtWall(Cell cell) const {
+    return std::any_of(cuts.begin(), cuts.end(), [cell](const auto& cut) {
+        const auto& [one, other] = cut;
+        return (one.row == other.row || one.col == other.col) && (one == cell || other == cell);
+    });
+}
+
 // From corner to corner there are two ways round, which walls can close.
 bool Area::isCut(const Cuts& cuts, Cell cell, Cell other) {
     if (cuts.empty()) return false;

@@ -64,6 +64,7 @@ public:
     void setFlow(Direction direction);
     void openPortals();                                     // over holes
 
+    bool isAtWall(Cell cell) const;
     const std::set<Cell>& getEnters() const { return enters; }      // where new pieces appear
     Cell stepBack(Cell cell) const;                         // against the flow
 

@@ -215,7 +215,8 @@ MadeLevel LevelMaker::tryToMake(int number, uint32_t attempt) const {
             Area area(cfg, index % 2 ? shape.turnOver() : shape, index * shape.getRows(), colors, dice);
             if (!fillArea(number, way, recipe, area)) return {};
             for (const Cell cell : area.getShape().getCells()) {
-                if (!area.isFree(cell) || area.getTile(cell)->hasPortal()) special.push_back(area.toPage(cell));
+                const bool isSpecial = !area.isFree(cell) || area.getTile(cell)->hasPortal() || area.isAtWall(cell);
+                if (isSpecial) special.push_back(area.toPage(cell));
             }
             for (const auto& [type, goal] : area.getGoals()) {
                 goals[type].count += goal.count;

@@ -11,7 +11,7 @@ namespace content {
 
 struct MadeLevel {
     LevelCfg* cfg;                                              // autoreleased
-    std::vector<Cell> special;                                  // where more than a candy lies
+    std::vector<Cell> special;                                  // where more than a candy lies, or a wall stands
 };
 
 // Makes the levels of the game from shapes and ingredients. A level depends on its number alone.

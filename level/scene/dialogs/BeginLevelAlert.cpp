@@ -130,9 +130,10 @@ void BeginLevelAlert::addPlayButtons() {
 
 // Plays the level with a special piece on the board. Which one is drawn after the video.
 void BeginLevelAlert::addWatchButton() {
-    ScaleMenuItem* button = addButton("AlertBase/btn_blue_small.png", "Common.Button.Play", {90}, TextEffect::BlueButton,
-                                      {middle() + px(363), px(50)}, [this](Ref*) { watchAction(); });
-    ScreenUtil::addPicture(button, "BeginLevelAlert/ad.png", px(134, 127));
+    ScaleMenuItem* button = addButton("AlertBase/btn_blue_small.png", nullptr, {middle() + px(363), px(50)},
+                                      [this](Ref*) { watchAction(); });
+    ScreenUtil::addPicture(button, "BeginLevelAlert/ad.png", px(134, 135));
+    ScreenUtil::addText(button, "Common.Button.Play", {90}, TextEffect::BlueButton, px(375, 137))->setPerfectWidth(px(320));
     videoBoosterFrame = ScreenUtil::addPicture(button, "BeginLevelAlert/item_bg.png", px(638, 200));
     const Size size = videoBoosterFrame->getContentSize();
     videoBoosterIcon = ScreenUtil::addPicture(videoBoosterFrame, "BeginLevelAlert/1.png", {size.width / 2, size.height / 2});

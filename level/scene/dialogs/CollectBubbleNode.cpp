@@ -1,5 +1,7 @@
 #include "level/scene/dialogs/CollectBubbleNode.h"
 
+#include <algorithm>
+
 #include "engine/actions/Actions.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/localisation/LMLanguageManager.h"
@@ -12,6 +14,7 @@
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 #include "ui/labels/LabelAnimated.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/ScreenUtil.h"
 #include "ui/widgets/SpriteUtil.h"
 
@@ -42,8 +45,10 @@ bool CollectBubbleNode::init(GameData* data) {
     return true;
 }
 
+// The figure stands beside the dialog, or over its edge when the window is narrow.
 void CollectBubbleNode::enter() {
-    const Vec2 place = roleSprite->getPosition();
+    const float outside = std::max(0.0f, -toWorld(roleSprite->getBounds().origin).x) / NodeUtil::getRealScale(this);
+    const Vec2 place = roleSprite->getPosition() + Vec2(outside, 0);
     cloudSprite->setOpacity(0);
     cloudSprite->run(FadeTo::create(0.3f, 255));
     roleSprite->setPosition(place - px(100, 0));
@@ -65,7 +70,7 @@ void CollectBubbleNode::showRaceChallenge() {
     const bool isMotor = DataManager::currentUser()->getRaceChallenge()->getRaceChallengeType() == kRaceMotor;
     const float x = cloudSprite->getContentSize().width / 2 + px(71);
     const std::string words = ScreenUtil::getWords(isMotor ? "RaceChallengeText.PlayOnMotor" : "RaceChallengeText.PlayOnAirship");
-    if (auto* label = LabelAnimated::createWithLocalizationTTF(words, px(72), px(1142), Label::Align::Centre)) {
+    if (auto* label = LabelAnimated::createWithLocalizationTTF(words, px(72), px(1000), Label::Align::Centre)) {
         if (LMLanguageManager::currentGameLanguage() == LMLanguageType::SimpleChinese) label->setLineSpacing(px(15));
         label->setNormalTextColor({188, 109, 32});
         label->setRedTextColor({18, 168, 39});

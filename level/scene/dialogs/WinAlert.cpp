@@ -134,7 +134,7 @@ void WinAlert::addWatchButton() {
     ScreenUtil::addPicture(watchItem, "WinAlert/video.png", px(147, 105));
     ScreenUtil::addText(watchItem, "Common.Button.Claim",
                         {80, {{{SimpleChinese, TraditionalChinese, Korean}, 67}, {{Japanese, Vietnamese, Turkish}, 73}, {Thai, 85}}},
-                        TextEffect::GreenButton, px(405, 120))->setPerfectWidth(px(350));
+                        TextEffect::GreenButton, px(395, 120))->setPerfectWidth(px(310));
     doubleCoefLabel = ScreenUtil::createNumber("x2", 84, TextLook{{255, 255, 255}, {32, 153, 0}, 6, {48, 128, 4}, 8});
     doubleCoefLabel->setPosition(px(640, 120));
     watchItem->addChild(doubleCoefLabel);

@@ -39,7 +39,7 @@ bool PiggyBankCard::init(EventCardType where, IAPProduct* sold, const BuyCallbac
     addPig(piggy);
     addDiscount();
     addBuyButton({size.width / 2, size.height / 2 - px(534)}, 0)->setLetterGap(px(10));
-    addFreeButton("PiggyBankCard", {size.width - px(8), px(1020)}, px(623, 900));
+    addFreeButton("PiggyBankCard", {size.width - px(8), px(890)}, px(623, 770));
 
     const int stage = piggy->getPiggyStage();
     const bool hasHead = stage == 3 && DataManager::currentUser()->getProfileData()->isHeadUnlocked(kLastHead);

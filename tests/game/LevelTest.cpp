@@ -1,0 +1,424 @@
+#include <filesystem>
+#include <sstream>
+#include <string>
+
+#include "board/candylayer/CandyLayer.h"
+#include "board/rules/GameController.h"
+#include "desktop/robot/RobotPlayer.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Scene.h"
+#include "engine/sprites/SpriteFrame.h"
+#include "engine/sprites/SpriteFrameCache.h"
+#include "framework/archive/LMCoder.h"
+#include "level/model/config/GameKey.h"
+#include "level/model/config/LevelData.h"
+#include "level/model/data/GameData.h"
+#include "level/scene/GameLayer.h"
+#include "level/scene/GuideLayer.h"
+#include "level/scene/PropMenuItem.h"
+#include "level/scene/dialogs/BeginLevelAlert.h"
+#include "level/scene/dialogs/OutOfMovesAlert.h"
+#include "level/scene/dialogs/WinAlert.h"
+#include "race/RaceChallenge.h"
+#include "race/RacePlayer.h"
+#include "race/RaceRound.h"
+#include "race/RaceTypes.h"
+#include "rooms/screen/BuildMainLayer.h"
+#include "services/save/CoinData.h"
+#include "services/save/JewelData.h"
+#include "services/save/PropData.h"
+#include "services/save/UserData.h"
+#include "store/dialogs/BuyResultAlert.h"
+#include "store/iap/IAPProduct.h"
+#include "store/jewelstore/JewelStoreAlert.h"
+#include "store/offers/screen/SpecialOfferRewardsAlert.h"
+#include "store/piggybank/PiggyBankData.h"
+#include "store/piggybank/screen/PiggyBankOpenAlert.h"
+#include "tests/game/Fingers.h"
+#include "tests/game/GameTest.h"
+#include "tests/game/Player.h"
+#include "ui/dialogs/VideoButton.h"
+#include "ui/toolkit/LMAlertBase.h"
+
+using namespace engine;
+
+namespace {
+
+// Levels as somebody plays them: by touch, from one dialog to the next.
+class LevelTest : public GameTest {
+protected:
+    static constexpr int kPlainLevel = 30;                  // teaches nothing new
+
+    void begin(int level = kPlainLevel) {
+        start();
+        waitForServices();
+        Random::seed(3);
+        Player::data()->setUnlockLevel(level);
+        for (int id = kBoostSpiralCandy; id <= kBoostGlove; ++id) Player::data()->getPropData(BoostID(id))->unlock();
+    }
+
+    static BeginLevelAlert* showStartDialog() {
+        Director::setScene(Scene::create());
+        Fingers::wait(0.1);
+        auto* level = LevelData::create(Player::data()->getUnlockLevel(), kLevelSceneMain);
+        BeginLevelAlert* dialog = BeginLevelAlert::create(level, false);
+        dialog->showInNode(Director::getScene());
+        Fingers::wait(1);
+        return dialog;
+    }
+
+    static GameLayer* enterLevel() {
+        if (!Fingers::find<BeginLevelAlert>()) showStartDialog();
+        if (!Fingers::tapButton("Play")) return nullptr;
+        GameLayer* level = Fingers::waitFor<GameLayer>();
+        return level && Fingers::waitForBoard(level) ? level : nullptr;
+    }
+
+    // From the room, past the dialogs that open by themselves.
+    static BeginLevelAlert* openNextLevel() {
+        for (int i = 0; i < 20 && !Fingers::find<BeginLevelAlert>(); ++i) {
+            if (Fingers::find<lumaro2d::LMAlertBase>()) Fingers::pressBack();
+            else Fingers::tap({Director::getWindowSize().width - 48, 55});
+            Fingers::wait(1);
+        }
+        return Fingers::find<BeginLevelAlert>();
+    }
+
+    // The last move is made, and the goals are far.
+    static OutOfMovesAlert* runOutOfMoves(GameLayer* level) {
+        level->getGameData()->setMoves(1);
+        Fingers::makeMove(level);
+        OutOfMovesAlert* dialog = Fingers::waitFor<OutOfMovesAlert>();
+        Fingers::wait(1);
+        return dialog;
+    }
+
+    static GameLayer* openLevel(GameData* game) {
+        GameLayer* level = GameLayer::create(game);
+        Scene* scene = Scene::create();
+        scene->addChild(level);
+        Director::setScene(scene);
+        Fingers::wait(0.1);
+        return level;
+    }
+
+    static void leaveLevel(GameLayer* level) {
+        level->exitGame(true);
+        Director::setScene(Scene::create());
+        Fingers::wait(0.1);
+    }
+
+    // With one level won already.
+    static void enterMotorRace() {
+        auto* saved = lumaro2d::LMCoder::create();
+        saved->encodeIntForKey(kRaceMotor, RaceChallenge::kCoderKeyOpenType);
+        saved->encodeDoubleForKey(Clock::now(), RaceChallenge::kCoderKeyBeginDate);
+        saved->encodeDoubleForKey(Clock::now() + kDay, RaceChallenge::kCoderKeyEndDate);
+        RaceChallenge* race = Player::data()->getRaceChallenge();
+        race->initWithCoder(saved);
+        race->joinNextRace();
+        race->getRaceRound()->levelEnded(false, true);
+        race->save(true);
+    }
+
+    static int getStock(BoostID id) { return Player::data()->getPropData(id)->getNumber(); }
+
+    static PropMenuItem* findBooster(BoostID id) {
+        PropMenuItem* found = nullptr;
+        NodeUtil::TraversalNode(Director::getScene(), [&](Node* node) {
+            auto* button = dynamic_cast<PropMenuItem*>(node);
+            if (button && button->getBoostID() == id) found = button;
+        });
+        return found;
+    }
+};
+
+TEST_F(LevelTest, LeadsFromItsDialogToTheNextLevel) {
+    play([&] {
+        begin();
+        showStartDialog();
+        for (const BoostID id : {kBoostSpiralCandy, kBoostDoubleButterfly, kBoostRainbowCandy, kBoostRainbowCandy}) {
+            Fingers::tap(findBooster(id));                  // a second tap takes it back
+        }
+        for (int number = kPlainLevel; number < kPlainLevel + 2; ++number) {
+            SCOPED_TRACE("level " + std::to_string(number));
+            GameLayer* level = enterLevel();
+            ASSERT_TRUE(level);
+            RobotPlayer robot;
+            const int coins = Player::coins(), jewels = Player::jewels();
+            const RobotPlayer::Report report = robot.play(level);
+            ASSERT_EQ(report.end, RobotPlayer::End::Won) << report.trouble;
+            EXPECT_GT(Player::coins(), coins);
+            EXPECT_EQ(Player::data()->getCoinData()->getDisplayCoins(), coins);     // they still have to fly
+            Fingers::wait(2);
+            Fingers::tap({10, 10});
+            Fingers::wait(1.5);
+            EXPECT_EQ(Player::data()->getCoinData()->getDisplayCoins(), Player::coins());
+            EXPECT_GT(Player::jewels(), jewels);
+            ASSERT_TRUE(Fingers::waitFor<BuildMainLayer>());
+            Fingers::wait(3);
+            EXPECT_EQ(Player::data()->getUnlockLevel(), number + 1);
+            ASSERT_TRUE(openNextLevel());
+        }
+        EXPECT_EQ(getStock(kBoostSpiralCandy), 2);
+        EXPECT_EQ(getStock(kBoostRainbowCandy), 3);
+        EXPECT_EQ(getStock(kBoostDoubleButterfly), 2);
+    });
+}
+
+// What each offer costs and brings. They follow one another in the same play.
+TEST_F(LevelTest, GoesOnAfterEachOffer) {
+    play([&] {
+        begin(101);
+        GameLayer* level = enterLevel();
+        ASSERT_TRUE(level);
+        const GameData* game = level->getGameData();
+        PiggyBankData* pig = Player::data()->getPiggyBankData();
+        Player::data()->getJewelData()->reward(900 + 1200 + 600, true);
+        const auto watchVideo = [] {
+            Fingers::tap(Fingers::find<VideoButton>());
+            return true;
+        };
+        const auto buyJewels = [] {
+            if (!Fingers::tapButton("1500") || !Fingers::waitFor<JewelStoreAlert>() || !Fingers::tapButton("$1.99")) return false;
+            if (!Fingers::waitFor<BuyResultAlert>()) return false;
+            for (int i = 0; i < 10 && !Fingers::findButton("1500"); ++i) {
+                Fingers::pressBack();
+                Fingers::wait(2);
+            }
+            return Fingers::tapButton("1500");
+        };
+        const auto buyOffer = [] { return Fingers::tapButton("$0.99") && Fingers::waitFor<SpecialOfferRewardsAlert>(); };
+        const auto openPig = [pig] {
+            return Fingers::tapButton(pig->getCurrentPiggyBankProduct()->getPrice()) && Fingers::waitFor<PiggyBankOpenAlert>();
+        };
+        const struct {
+            const char* name;
+            std::function<bool()> accept;
+            int jewels, moves;
+        } offers[] = {
+            {"a video", watchVideo, 0, 3},
+            {"jewels", [] { return Fingers::tapButton("900"); }, -900, 5},
+            {"more jewels", [] { return Fingers::tapButton("1200"); }, -1200, 10},
+            {"jewels from the store", buyJewels, 1000 - 1500, 15},
+            {"the special offer", buyOffer, 1500, 5},
+            {"the piggy bank", openPig, 2000, 5},
+        };
+        for (const auto& offer : offers) {
+            SCOPED_TRACE(offer.name);
+            if (offer.name == std::string("the piggy bank")) {
+                pig->checkOpen();
+                pig->collectJewel(1000);
+            }
+            ASSERT_TRUE(runOutOfMoves(level));
+            const int before = Player::jewels();
+            ASSERT_TRUE(offer.accept());
+            for (int i = 0; i < 20 && Fingers::find<lumaro2d::LMAlertBase>(); ++i) {
+                Fingers::wait(1);
+                if (!Fingers::find<OutOfMovesAlert>()) Fingers::tap({5, 5});
+            }
+            Fingers::wait(2);
+            EXPECT_EQ(game->getMoves(), offer.moves);
+            EXPECT_EQ(Player::jewels() - before, offer.jewels);
+        }
+        EXPECT_TRUE(Fingers::makeMove(level));
+    });
+}
+
+// However a level is lost, it costs one life and stays lost, and the next try begins with the pictures of the last.
+TEST_F(LevelTest, IsTriedAgainAfterEachLoss) {
+    play([&] {
+        begin(101);
+        const auto giveUp = [](GameLayer* level) {
+            runOutOfMoves(level);
+            Fingers::pressBack();
+        };
+        const auto quitWhilePiecesFall = [](GameLayer* level) {
+            Fingers::makeMove(level);
+            EXPECT_TRUE(level->getPlayingCandyLayer()->getBusyReason());
+            Fingers::pressBack();
+            EXPECT_TRUE(Fingers::tapButton("Quit") && Fingers::waitFor<BeginLevelAlert>());
+            level->getGameData()->setWillWin(true);         // what still falls would complete the goals
+        };
+        const auto findNoMove = [](GameLayer*) { GameController::sharedInstance()->failedCauseNoMatch(); };
+        const struct {
+            const char* name;
+            std::function<void(GameLayer*)> lose;
+        } losses[] = {{"gives up", giveUp}, {"quits", quitWhilePiecesFall}, {"no possible move", findNoMove}};
+
+        GameLayer* level = enterLevel();
+        int lives = Player::lives();
+        for (const auto& loss : losses) {
+            SCOPED_TRACE(loss.name);
+            ASSERT_TRUE(level);
+            loss.lose(level);
+            ASSERT_TRUE(Fingers::waitFor<BeginLevelAlert>());
+            Fingers::wait(10);
+            EXPECT_EQ(level->getGameData()->getGameStatus(), kGameFailed);
+            ASSERT_FALSE(Fingers::find<WinAlert>());
+            EXPECT_EQ(Player::lives(), lives);
+
+            const RefPtr<SpriteFrame> picture(SpriteFrameCache::getFrame("GameLayerUI/btn_setting1.png"));
+            ASSERT_TRUE(Fingers::tapButton("Play"));
+            Fingers::wait(5);
+            level = Fingers::waitFor<GameLayer>();
+            ASSERT_TRUE(level && Fingers::waitForBoard(level));
+            EXPECT_EQ(SpriteFrameCache::getFrame("GameLayerUI/btn_setting1.png"), picture);
+            EXPECT_EQ(Player::lives(), --lives);
+        }
+    });
+}
+
+// A tutorial takes what it points at and nothing else, and the play goes on without it.
+TEST_F(LevelTest, TeachesStepByStep) {
+    play([&] {
+        begin();
+        for (const int number : {1, 5, 11, 23}) {
+            SCOPED_TRACE("level " + std::to_string(number));
+            Player::data()->setUnlockLevel(number);
+            const RefPtr<GameData> game(GameData::create(LevelData::create(number, kLevelSceneMain), nullptr));
+            const RefPtr<GameLayer> level(openLevel(game));
+            GuideLayer* guide = Fingers::waitFor<GuideLayer>();
+            ASSERT_TRUE(guide);
+            Fingers::wait(1);
+            const int moves = game->getMoves();
+            Fingers::tap(findBooster(kBoostCrossHammer));
+            for (const int row : {1, 5}) {
+                Fingers::drag(guide->cellWorldPos(GameKey::getKey(row, 1)), guide->cellWorldPos(GameKey::getKey(row, 2)));
+            }
+            EXPECT_EQ(std::as_const(*guide).getCurrentStep(), 0);
+            EXPECT_EQ(game->getMoves(), moves);
+            EXPECT_FALSE(Fingers::find<lumaro2d::LMAlertBase>());
+
+            game->setMoves(4);
+            const RobotPlayer::Report report = RobotPlayer().play(level);
+            EXPECT_NE(report.end, RobotPlayer::End::Trouble) << report.trouble;
+            EXPECT_GE(report.moves, 3);
+            EXPECT_FALSE(Fingers::find<GuideLayer>());
+            leaveLevel(level);
+        }
+    });
+}
+
+// The process ends in the middle. What the player has at the next start: a move costs the life, the chosen booster and the
+// place in the race, and only a win that was paid counts.
+TEST_F(LevelTest, IsPaidOnceWhenTheProcessWasKilled) {
+    const auto completeGoals = [](GameLayer* level) {
+        Fingers::makeMove(level);
+        level->getGameData()->setWillWin(true);
+        while (level->getGameData()->getGameStatus() != kGameLastBonus) Fingers::wait(0.1);
+        Fingers::wait(1);
+    };
+    const struct {
+        const char* name;
+        std::function<void(GameLayer*)> play;
+        const char* left;
+    } moments[] = {
+        {"before the first move", [](GameLayer*) {}, "level 101, 5 lives, 3 bombs, race 1"},
+        {"after it", [](GameLayer* level) { Fingers::makeMove(level); }, "level 101, 4 lives, 2 bombs, race 0"},
+        {"in the last bonus", completeGoals, "level 101, 4 lives, 2 bombs, race 0"},
+        {"with the prizes on the screen", [&](GameLayer* level) {
+             completeGoals(level);
+             EXPECT_TRUE(Fingers::waitFor<WinAlert>());
+         }, "level 102, 5 lives, 2 bombs, race 2"},
+    };
+    for (const auto& moment : moments) {
+        SCOPED_TRACE(moment.name);
+        std::filesystem::remove_all(files.getPath());
+        std::filesystem::create_directories(files.getPath());
+        playUntilKilled([&] {
+            start();
+            Random::seed(3);
+            Player::data()->setUnlockLevel(101);
+            Player::data()->getPropData(kBoostSpiralCandy)->unlock();
+            enterMotorRace();
+            showStartDialog();
+            Fingers::tap(findBooster(kBoostSpiralCandy));
+            GameLayer* level = enterLevel();
+            ASSERT_TRUE(level);
+            moment.play(level);
+        });
+        playUntilKilled([&] {
+            start();
+            Player::enterMainScreen();
+            std::ostringstream left;
+            left << "level " << Player::data()->getUnlockLevel() << ", " << Player::lives() << " lives, "
+                 << getStock(kBoostSpiralCandy) << " bombs, race "
+                 << Player::data()->getRaceChallenge()->getRaceRound()->getRacePlayerYou()->getLevels();
+            EXPECT_EQ(left.str(), moment.left);
+            EXPECT_EQ(Player::coins() > 0, Player::data()->getUnlockLevel() > 101);
+        });
+    }
+}
+
+// A booster leaves the stock when it did something, and costs no move.
+TEST_F(LevelTest, CountsBoostersThatDidSomething) {
+    play([&] {
+        begin(101);
+        GameLayer* level = enterLevel();
+        ASSERT_TRUE(level);
+        const auto tapPiece = [level](size_t number) { Fingers::tap(Fingers::findMove(level).at(number)); };
+        const auto tapPieces = [tapPiece] {
+            tapPiece(0);
+            Fingers::wait(0.5);
+            tapPiece(1);
+        };
+        const struct {
+            const char* name;
+            BoostID booster;
+            std::function<void()> use;
+            int used;
+        } uses[] = {
+            {"taken back", kBoostHammer, [] { Fingers::tap(findBooster(kBoostHammer)); }, 0},
+            {"dropped beside the board", kBoostHammer, [] { Fingers::tap({5, 5}); }, 0},
+            {"hammer", kBoostHammer, [=] { tapPiece(0); }, 1},
+            {"cross hammer", kBoostCrossHammer, [=] { tapPiece(0); }, 1},
+            {"glove, taken back from a piece", kBoostGlove, [=] {
+                 tapPiece(0);
+                 Fingers::tap(findBooster(kBoostGlove));
+             }, 0},
+            {"glove", kBoostGlove, tapPieces, 1},
+        };
+        for (const auto& use : uses) {
+            SCOPED_TRACE(use.name);
+            ASSERT_TRUE(Fingers::waitForBoard(level));
+            const int before = getStock(use.booster), moves = level->getGameData()->getMoves();
+            Fingers::tap(findBooster(use.booster));
+            Fingers::wait(0.5);
+            use.use();
+            Fingers::wait(1);
+            EXPECT_EQ(before - getStock(use.booster), use.used);
+            EXPECT_EQ(level->getGameData()->getMoves(), moves);
+        }
+        ASSERT_TRUE(Fingers::waitForBoard(level));
+        while (Player::data()->getPropData(kBoostHammer)->use()) {}
+        const int price = Player::data()->getPropData(kBoostHammer)->getPrice();
+        Player::data()->getJewelData()->reward(price, true);
+        Fingers::tap(findBooster(kBoostHammer));
+        ASSERT_TRUE(Fingers::tapButton(std::to_string(price)));
+        Fingers::wait(3);
+        EXPECT_EQ(getStock(kBoostHammer), 3);
+        EXPECT_EQ(Player::jewels(), 0);
+    });
+}
+
+// Before a level: without limit, from a video, and not there yet.
+TEST_F(LevelTest, BeginsWithGifts) {
+    play([&] {
+        begin(101);
+        Player::data()->getPropData(kBoostRainbowCandy)->rewardUnlimited(600);
+        showStartDialog();                                  // asks for a video
+        Fingers::wait(2);
+        showStartDialog();
+        ASSERT_TRUE(Fingers::tapButton("Play", 2));         // the one with the video
+        GameLayer* level = Fingers::waitFor<GameLayer>();
+        ASSERT_TRUE(level);
+        EXPECT_NE(level->getGameData()->getEffectFromPreVideo(), kEffectNone);
+        for (int i = 0; i < 3; ++i) EXPECT_TRUE(Fingers::makeMove(level));
+        EXPECT_TRUE(level->getGameData()->getSelecterBooster(kBoostRainbowCandy));
+        EXPECT_EQ(getStock(kBoostRainbowCandy), 3);
+    });
+}
+
+}  // namespace
