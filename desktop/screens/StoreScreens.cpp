@@ -109,6 +109,7 @@ OutOfMovesAlert* runOutOfMoves(int level) {
 JewelStoreAlert* showStore() { return JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen); }
 
 JewelStoreAlert* showStoreWithEvents() {
+    DataManager::sharedAppInfo()->setIsAdSuccessCached(true);
     fillPiggyBank(2, 4000);
     startOffer(kIAPProductOffer3);
     return showStore();

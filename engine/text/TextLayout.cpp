@@ -23,6 +23,12 @@ bool isMark(char32_t letter) {
            letter == 0x3099 || letter == 0x309A;
 }
 
+// What ends a phrase where blanks end no words: it never begins a line either.
+bool isClosingSign(char32_t letter) {
+    constexpr std::u32string_view kSigns = U"。、，．！？：；）」』】…!?,.:;)";
+    return kSigns.find(letter) != kSigns.npos;
+}
+
 // Control characters and marks that only steer a text have no picture, whatever the font gives for them.
 bool isInvisible(char32_t letter) {
     return letter < 0x20 || letter == 0x7F || (letter >= 0x200B && letter <= 0x200F) ||
@@ -34,7 +40,10 @@ int findTokenEnd(const std::u32string& text, int begin, bool breaksAnywhere) {
     const int count = static_cast<int>(text.size());
     int end = begin + 1;
     if (isBlank(text[begin])) return end;
-    while (end < count && text[end] != '\n' && (breaksAnywhere ? isMark(text[end]) : !isBlank(text[end]))) ++end;
+    const auto belongsTo = [&](char32_t next) {
+        return breaksAnywhere ? isMark(next) || isClosingSign(next) : !isBlank(next);
+    };
+    while (end < count && text[end] != '\n' && belongsTo(text[end])) ++end;
     return end;
 }
 

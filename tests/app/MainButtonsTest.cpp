@@ -160,9 +160,14 @@ TEST_F(MainButtons, AFinishedRaceSaysGoodbye) {
 // The buttons follow the clock of a month in which events open and close.
 TEST_F(MainButtons, FollowTheirEventsForAMonth) {
     user()->setUnlockLevel(100);
+    openTreasure(12);
+    const double treasureEnd = Clock::now() + 12 * kDay;
     MainButtonLayer* buttons = addButtons(kMainSceneStory);
     for (int hour = 0; hour < 30 * 24; ++hour) {
         Clock::advance(3600);
+        if (hour == 500) offerVideos();             // from now on there is a wheel
+        if (hour % 41 == 0) buttons->hideButton();  // a dialog comes and goes
+        if (hour % 41 == 0) buttons->showButton();
         if (hour % 100 == 0) openOffer();
         if (hour % 37 == 0) user()->getRaceChallenge()->checkOpen();
         if (hour % 5 == 0) MainButtonLayer::notifyNeedRefresh();
@@ -170,7 +175,9 @@ TEST_F(MainButtons, FollowTheirEventsForAMonth) {
         const auto tags = tapAll(buttons);
         EXPECT_EQ(tags.count(kButtonSpecialOffer), user()->getPayData()->getSpecialOfferData()->isActive()) << hour;
         EXPECT_TRUE(hour % 5 != 0 || tags.count(kButtonRace) == user()->getRaceChallenge()->isOpen()) << hour;
-        EXPECT_TRUE(tags.count(kButtonDailyBonus));
+        EXPECT_EQ(tags.count(kButtonTreasureRoom), Clock::now() <= treasureEnd) << hour;
+        EXPECT_TRUE(hour % 5 != 0 || hour < 500 || tags.count(kButtonRoulette)) << hour;
+        EXPECT_TRUE(tags.count(kButtonPiggyBank) && tags.count(kButtonDailyBonus)) << hour;
     }
 }
 

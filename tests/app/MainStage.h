@@ -6,6 +6,7 @@
 #include "app/mainscreen/MainLayerBase.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Menu.h"
+#include "events/treasure/TreasureChallenge.h"
 #include "framework/archive/LMCoder.h"
 #include "race/RaceChallenge.h"
 #include "rooms/progress/RoomData.h"
@@ -100,6 +101,15 @@ protected:
         coder->encodeDoubleForKey(engine::Clock::now() + days * kDay, SpecialOfferData::kCoderKeyActiveEndDate);
         coder->encodeIntForKey(kIAPProductOffer1, SpecialOfferData::kCoderKeyActiveProductID);
         user()->getPayData()->getSpecialOfferData()->initWithCoder(coder);
+    }
+
+    // A hunt whose prizes have all been taken.
+    void openTreasure(double days) {
+        lumaro2d::LMCoder* coder = lumaro2d::LMCoder::create();
+        coder->encodeBoolForKey(true, TreasureChallenge::kCoderKeyIsOpen);
+        coder->encodeBoolForKey(true, TreasureChallenge::kCoderKeyIsClaimedCupReward);
+        coder->encodeDoubleForKey(engine::Clock::now() + days * kDay, TreasureChallenge::kCoderKeyEndDate);
+        user()->getTreasureChallenge()->initWithCoder(coder);
     }
 
     void offerVideos() {

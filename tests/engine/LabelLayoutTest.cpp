@@ -67,6 +67,7 @@ TEST(TextLayout, BreaksWhereReadersExpectIt) {
         {"a\n", 40, false, {"a", ""}},
         {"日本語です", 20, false, {"日本語です"}},
         {"日本語です", 20, true, {"日本", "語で", "す"}},
+        {"日本語です。", 50, true, {"日本語で", "す。"}},
         {"กกี่ก", 30, true, {"ก", "กี่", "ก"}},                         // signs stay with their letter
     };
     for (const Case& one : cases) {

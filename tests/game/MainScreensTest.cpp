@@ -59,7 +59,7 @@ protected:
 
     // In large steps: rooms take their time.
     static void wait(double seconds) {
-        constexpr float kFrame = 1 / 16.0f;
+        constexpr float kFrame = 1 / 12.0f;
         for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
     }
 
@@ -110,6 +110,19 @@ protected:
         wait(1.5);
     }
 
+    // Every room is furnished, and there is no level left.
+    static void finishStory() {
+        Player::data()->setUnlockLevel(kGameTotalLevelNum + 1);
+        Player::data()->addReward(Reward::create(kRewardCoins, 300000), 1, false);
+        while (Player::furnish() > 0) {}
+        Player::data()->getScenarioData()->setScenarioPlayed(ScenarioID(100));
+        for (int id = 1; id <= kGameTotalRoomNum; ++id) {
+            RoomData* room = Player::data()->getStoryData()->getRoomData(id);
+            while (room->currentBonusSlotCanClaim()) room->claimCurrentBonus();
+        }
+        DataManager::saveDataManager();
+    }
+
     void playAtRandom(int steps) {
         constexpr IAPProductID kProducts[] = {kIAPProductFirstJewels, kIAPProductFirstPack};
         const Size window = Director::getWindowSize();
@@ -148,17 +161,10 @@ protected:
     int paid = 0, delivered = 0;                    // orders
 };
 
-TEST_F(MainScreensTest, EveryWayLeadsThereAndBack) {
+TEST_F(MainScreensTest, LeadToEachOther) {
     play([&] {
         startGame();
-        Player::data()->setUnlockLevel(kGameTotalLevelNum + 1);
-        Player::data()->addReward(Reward::create(kRewardCoins, 300000), 1, false);
-        while (Player::furnish() > 0) {}
-        Player::data()->getScenarioData()->setScenarioPlayed(ScenarioID(100));
-        for (int id = 1; id <= kGameTotalRoomNum; ++id) {
-            RoomData* room = Player::data()->getStoryData()->getRoomData(id);
-            while (room->currentBonusSlotCanClaim()) room->claimCurrentBonus();
-        }
+        finishStory();
         open(MainScene::mainRoom(kSourceStart, nullptr));
         closePopUps();
         for (const MainButtonTag way : {kButtonStart, kButtonTreasure}) {       // after the last level
@@ -174,22 +180,34 @@ TEST_F(MainScreensTest, EveryWayLeadsThereAndBack) {
         open(MainScene::catClimber(kSourceButton));
         closePopUps();
         press(kButtonExitTreasure);
-        ASSERT_TRUE(screen<BuildMainLayer>());
-
-        for (int id = 1; id <= kGameTotalRoomNum; ++id) {
-            SCOPED_TRACE(id);
-            closePopUps();
-            press(kButtonChooseRoom);
-            auto* selection = find<RoomSelectAlert>();
-            ASSERT_TRUE(selection);
-            selection->displayRoom(Player::data()->getStoryData()->getRoomData(id));
-            wait(1);
-            tap({px(1640), px(260)});
-            wait(1.5);
-            ASSERT_TRUE(screen<BuildMainLayer>());
-            EXPECT_EQ(screen<BuildMainLayer>()->getRoomData()->getID(), id);
-        }
+        EXPECT_TRUE(screen<BuildMainLayer>());
     });
+}
+
+// From one to the next, and the game starts in the last one again.
+TEST_F(MainScreensTest, EveryRoomOfTheSelectionCanBeEntered) {
+    constexpr int kRoomsARun = 4;
+    for (int first = 1; first <= kGameTotalRoomNum; first += kRoomsARun) {
+        playUntilKilled([&] {
+            startGame();
+            if (first == 1) finishStory();
+            else EXPECT_EQ(Player::data()->getStoryData()->getCurrentRoomData()->getID(), first - 1);
+            open(MainScene::mainRoom(kSourceStart, nullptr));
+            for (int id = first; id < first + kRoomsARun; ++id) {
+                SCOPED_TRACE(id);
+                closePopUps();
+                press(kButtonChooseRoom);
+                auto* selection = find<RoomSelectAlert>();
+                ASSERT_TRUE(selection);
+                selection->displayRoom(Player::data()->getStoryData()->getRoomData(id));
+                wait(1);
+                tap({px(1640), px(260)});
+                wait(1.5);
+                ASSERT_TRUE(screen<BuildMainLayer>());
+                EXPECT_EQ(screen<BuildMainLayer>()->getRoomData()->getID(), id);
+            }
+        });
+    }
 }
 
 // Any finger anywhere, a purchase now and then, until the system needs the memory. The last run delivers what is left.

@@ -11,6 +11,7 @@
 #include "ui/widgets/ScreenUtil.h"
 
 using namespace engine;
+using enum lumaro2d::LMLanguageType;
 
 static constexpr uint8_t kVeil = 229;               // opacity
 
@@ -65,7 +66,8 @@ AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextS
 
 void HelpLayerBase::addLevelBadge(const Vec2& place) {
     const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
-    AutoLocalizeLabel* badge = ScreenUtil::addText(containerNode, "Common.LevelCompleted", 87, look, place, px(450));
+    const TextSizes sizes(87, {{{Japanese, Thai}, 62}});            // in one line: they have no blanks to break at
+    AutoLocalizeLabel* badge = ScreenUtil::addText(containerNode, "Common.LevelCompleted", sizes, look, place, px(450));
     badge->setRotation(-3);
     addEntrance([=] {
         const auto scale = [](float seconds, float end) {
