@@ -110,7 +110,7 @@ int main(int argc, char** argv) {
     if (options.robotFrom > 0) {
         return RobotRun::play(options.robotFrom, options.robotTo, std::max(options.seeds, 1), options.needs);
     }
-    if (options.restless > 0) return RestlessRun::play(options.restless, options.seed);
+    if (options.restless > 0) return RestlessRun::play(options.restless, options.seed, options.page);
     Window::choose(options.offscreen ? Window::Mode::Offscreen : Window::Mode::Screen, options.size);
     if (options.offscreen) Clock::freeze(Clock::now());     // from here on time passes with the frames
 

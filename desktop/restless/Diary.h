@@ -42,6 +42,6 @@ public:
     char trouble[1000]{};
 
 private:
-    std::array<char[100], 60> acts{};
+    std::array<char[100], 500> acts{};
     int actCount = 0;
 };

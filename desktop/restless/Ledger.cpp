@@ -4,9 +4,11 @@
 #include <sstream>
 
 #include "desktop/restless/Surroundings.h"
+#include "engine/scene/Director.h"
 #include "events/treasure/screen/TCBoxRewardLayer.h"
 #include "framework/values/LMDictionary.h"
 #include "race/screen/RaceRewardLayer.h"
+#include "services/config/GameConstants.h"
 #include "services/save/AppPurchase.h"
 #include "services/save/DataManager.h"
 #include "services/save/LivesData.h"
@@ -35,7 +37,7 @@ Holdings Ledger::addOrders(Holdings holdings) {
         }
         if (std::exchange(order.isDelivered, true)) continue;
         const IAPProductCfg* product = IAPManager::sharedInstance()->getProductCfg(order.product);
-        if (!product) continue;
+        if (!product || product->isPiggyBank()) continue;       // that gives what it holds
         for (const Reward* reward : product->getRewards()) {
             const int kind = Holdings::getKind(*reward);
             if (kind >= 0) holdings[kind] += reward->getNum();
@@ -57,8 +59,9 @@ void Ledger::compareWithLastRun() {
         for (int kind = 0; kind < Holdings::KindCount; ++kind) {
             const int before = expected[kind], after = now[kind];
             if (before == after || diary.wasKilledInFrame) continue;
-            if (kind == Holdings::Lives && hasRefilled(before, after, user->getLivesData()->getMaxNum())) continue;
-            if (kind == Holdings::Battery && hasRefilled(before, after, user->getScrewBatteryData()->getMaxNum())) continue;
+            const int fullLives = user->getLivesData()->getMaxNum(), fullBattery = user->getScrewBatteryData()->getMaxNum();
+            if (kind == Holdings::Lives && hasRefilled(before, after, fullLives)) continue;
+            if (kind == Holdings::Battery && hasRefilled(before, after, fullBattery)) continue;
             complain("the next start changed " + describe(kind, before, after));
         }
         const int jewels = now[Holdings::Jewels];
@@ -99,19 +102,26 @@ void Ledger::hear(const std::string& hostCall) {
     }
 }
 
-// Boxes of the treasure challenge and prizes of the race don't report what is in them.
-static bool isPrizeOpen() { return Surroundings::find<TCBoxRewardLayer>() || Surroundings::find<RaceRewardLayer>(); }
+// Analytics hear nothing of the jewels in boxes of the treasure challenge and prizes of the race, also when one opens while
+// the player leaves, nor of those that refill the battery.
+static bool isKnown(int unreported, const Holdings& before, const Holdings& now) {
+    if (unreported < 0) return unreported == -kScrewRefillBatteryPrice && now[Holdings::Battery] > before[Holdings::Battery];
+    return unreported == 0 || engine::Director::isInTransition() || Surroundings::find<TCBoxRewardLayer>()
+        || Surroundings::find<RaceRewardLayer>();
+}
 
 void Ledger::check() {
     if (!diary.isKnown) return;
     const Holdings now = Holdings::read(), before = diary.holdings;
     const Holdings paid = addOrders(before);
     for (int kind = 0; kind < Holdings::KindCount; ++kind) {
-        if (now[kind] < paid[kind] && paid[kind] > before[kind]) complain("a purchase gave only " + describe(kind, before[kind], now[kind]));
+        if (now[kind] < paid[kind] && paid[kind] > before[kind]) {
+            complain("a purchase gave " + describe(kind, before[kind], now[kind]) + ", not " + std::to_string(paid[kind]));
+        }
         if (now[kind] < 0) complain("there are less than no " + Holdings::getName(kind));
     }
     const int unreported = now[Holdings::Jewels] - before[Holdings::Jewels] - diary.jewelsReported;
-    if (unreported < 0 || (unreported > 0 && !isPrizeOpen())) {
+    if (!isKnown(unreported, before, now)) {
         complain("unreported: " + describe(Holdings::Jewels, before[Holdings::Jewels], now[Holdings::Jewels]) + ", not "
                  + std::to_string(diary.jewelsReported));
     }

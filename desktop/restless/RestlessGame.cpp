@@ -6,7 +6,10 @@
 
 #include <unistd.h>
 
+#include "app/mainscreen/MainLayerBase.h"
 #include "app/mainscreen/MainScene.h"
+#include "app/mainscreen/MainTaskBase.h"
+#include "app/mainscreen/MainTaskController.h"
 #include "app/startup/SplashLayer.h"
 #include "desktop/restless/Surroundings.h"
 #include "desktop/screens/ScreenList.h"
@@ -98,6 +101,14 @@ void RestlessGame::leaveStage() {
     screen.clear();
 }
 
+std::string RestlessGame::describePlace() {
+    std::string place;
+    for (const std::string& name : Surroundings::getScreens()) place += " " + name;
+    const auto* main = Surroundings::find<MainLayerBase>();
+    const MainTaskBase* task = main ? main->getTaskController()->getRunningTask() : nullptr;
+    return place + (task ? ", where task " + std::to_string(task->getType()) + " runs" : "");
+}
+
 void RestlessGame::play(double seconds, End end) {
     if (!onLaunch()) diary.complain("The game doesn't start.");
     wait(2);
@@ -107,9 +118,7 @@ void RestlessGame::play(double seconds, End end) {
         if (!screen.empty() && diary.played > start + kSecondsOnStage) leaveStage();
     }
     if (!player.comeHome()) {
-        std::string screens;
-        for (const std::string& name : Surroundings::getScreens()) screens += " " + name;
-        diary.complain("There was no way back from" + screens);
+        diary.complain("There was no way back from" + describePlace());
         die();
     }
     if (player.draw(1, 4) == 1 && !Director::hasEnded()) {

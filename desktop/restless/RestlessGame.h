@@ -26,6 +26,7 @@ private:
     void hear(const std::string& hostCall);
     void die();                                     // as a process that the system ends
     void leaveStage();
+    static std::string describePlace();
     void moveOn();                                  // the player gets to another place of the game
     void quit();
 

@@ -62,7 +62,8 @@ void RestlessPlayer::pressBack() {
 
 Vec2 RestlessPlayer::drawPoint() {
     const Size window = Director::getWindowSize();
-    return {static_cast<float>(draw(0, static_cast<int>(window.width))), static_cast<float>(draw(0, static_cast<int>(window.height)))};
+    const int x = draw(0, static_cast<int>(window.width)), y = draw(0, static_cast<int>(window.height));
+    return {static_cast<float>(x), static_cast<float>(y)};
 }
 
 void RestlessPlayer::tapAnywhere() { tap(drawPoint()); }
@@ -103,7 +104,9 @@ void RestlessPlayer::move() {
     const HintResult* hint = CandyMatchingUtil::getHintElementDatas(game, board->getElementsLayerData(),
                                                                     game->getCurrentGamePageData()->getTilesLayerData());
     if (hint->isEmpty() || !hint->getStartPos()) return wait(0.5f);
-    const auto getPlace = [board](const TilePos* cell) { return board->toWorld(board->getTilePos(cell->getRow(), cell->getCol())); };
+    const auto getPlace = [board](const TilePos* cell) {
+        return board->toWorld(board->getTilePos(cell->getRow(), cell->getCol()));
+    };
     if (hint->getEndPos()) drag(getPlace(hint->getStartPos()), getPlace(hint->getEndPos()));
     else tap(getPlace(hint->getStartPos()));
 }

@@ -59,7 +59,7 @@ static void printVisits(const Diary& diary) {
     }
 }
 
-int RestlessRun::play(double seconds, int seed) {
+int RestlessRun::play(double seconds, int seed, const std::string& page) {
     std::string folder = (fs::temp_directory_path() / "restless-XXXXXX").string();
     Diary* diary = Diary::create();
     if (!diary || !mkdtemp(folder.data())) return 1;
@@ -78,7 +78,7 @@ int RestlessRun::play(double seconds, int seed) {
         fs::remove_all(before);
         fs::copy(folder, before, fs::copy_options::recursive);
         Files::setWritableFolder(folder);
-        const std::string screen = run % 2 ? screens[(seed * 7 + run / 2) % screens.size()].name : "";
+        const std::string screen = !page.empty() ? page : run % 2 ? screens[(seed * 7 + run / 2) % screens.size()].name : "";
         isFine = runInProcess(*diary, screen, random());
         diary->clock += random() % 4 ? random() % 600 : random() % 200000;
         if (isFine) continue;

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <string>
+
 // Lets a restless player play for hours, without graphics: every run of the game is a process of its own on the files
 // of the one before, and begins on another screen. Prints how often each screen was met.
 class RestlessRun {
 public:
-    static int play(double seconds, int seed);      // of the game's time; the exit code: 1 when something was wrong
+    // Of the game's time. With the name of a page every run begins there. The exit code: 1 when something was wrong.
+    static int play(double seconds, int seed, const std::string& page);
 };

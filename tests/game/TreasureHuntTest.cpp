@@ -5,6 +5,7 @@
 #include "app/mainscreen/MainScene.h"
 #include "engine/base/Clock.h"
 #include "events/dailybonus/screen/DailyBonusAlert.h"
+#include "events/treasure/TCBoxData.h"
 #include "events/treasure/TreasureChallenge.h"
 #include "events/treasure/TreasureChallengeCfg.h"
 #include "events/treasure/screen/MagicHatRankAlert.h"
@@ -115,6 +116,23 @@ TEST_F(TreasureHuntTest, BoxAfterBoxTheHatGrows) {
         for (int i = 0; i < 60 && !find<DailyBonusAlert>(); ++i) goOn();
         EXPECT_TRUE(find<DailyBonusAlert>());
         expectFree("on the next day");
+    });
+}
+
+// No key has to fly first, so it opens while the room is still moving.
+TEST_F(TreasureHuntTest, OpensTheFullBoxBehindTheDoor) {
+    play([&] {
+        begin(kGameTotalLevelNum + 1, false);
+        reopen();
+        hunt()->rewardKey(hunt()->getBoxData()->getKeyNum());
+        hunt()->synBoxPercent();
+        enter(MainScene::treasureRoom(kSourceButton, true));
+        wait(1);
+        tap(findButton("Enter"));
+        for (int i = 0; i < 50 && !find<TCBoxRewardLayer>(); ++i) wait(0.1);
+        for (int i = 0; i < 30 && !isFree(); ++i) goOn();
+        EXPECT_FALSE(hunt()->isBoxFinished());
+        expectFree("after the box");
     });
 }
 

@@ -112,6 +112,7 @@ void TreasureRoomLayer::hideBox() {
     hideBoxInfo();
     if (boxButton) boxButton->removeFromParent();
     boxButton = nullptr;
+    isRepairing = false;                                    // it went with the box
 }
 
 void TreasureRoomLayer::setBoxMenuEnabled(bool on) { boxMenu->setEnabled(on); }
