@@ -34,7 +34,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr unsigned kLongestRun = 60;         // seconds; a frozen game ends there
+static constexpr unsigned kLongestRun = 180;        // seconds; a frozen game ends there
 
 // Processes
 

@@ -40,30 +40,36 @@ protected:
         return nullptr;
     }
 
+    // In long frames, for there are many screens and many buttons.
+    static void wait(double seconds) {
+        constexpr float kFrame = 1 / 16.0f;
+        for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
+    }
+
     // The screen has moved in and has spoken another language.
     void open(double seconds = 2) {
         Director::setScene(Scene::create());
-        Player::wait(0.1);
+        wait(0.1);
         ScreenList::show(GetParam().create(), Director::getScene());
-        Player::wait(seconds);
+        wait(seconds);
         for (const LMLanguageType language : {LMLanguageType::German, LMLanguageType::English}) {
             LMLanguageManager::sharedInstance()->setCurrentGameLanguage(language);
             LMEventCenter::sharedInstance()->postEvent(kNotificationChangeLanguage);
-            Player::wait(0.1);
+            wait(0.1);
         }
     }
 
     static void tap(const Vec2& point) {
         InputQueue::touch(InputQueue::Phase::Began, 0, point);
-        Player::wait(0.1);
+        wait(0.1);
         InputQueue::touch(InputQueue::Phase::Ended, 0, point);
-        Player::wait(1.5);
+        wait(1.5);
     }
 
     static void pressBack() {
         InputQueue::key(KeyCode::Back, true);
         InputQueue::key(KeyCode::Back, false);
-        Player::wait(1.5);
+        wait(1.5);
     }
 
     static Vec2 getMiddle(const Node* node) {
@@ -92,7 +98,7 @@ protected:
             const std::vector<MenuItem*> buttons = findButtons();
             if (i >= buttons.size()) return closes;
             tap(getMiddle(buttons[i]));
-            for (int j = 0; j < 3 && !closes && findDialog(); ++j) Player::wait(1);
+            for (int j = 0; j < 3 && !closes && findDialog(); ++j) wait(1);
             closes = closes || !findDialog();
             closeAll();
             EXPECT_TRUE(!findDialog() || mayStay()) << "after button " << i;
