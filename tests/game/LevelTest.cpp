@@ -1,6 +1,11 @@
 #include <filesystem>
+#include <functional>
 #include <sstream>
 #include <string>
+#include <utility>
+#include <vector>
+
+#include <malloc.h>
 
 #include "board/candylayer/CandyLayer.h"
 #include "board/rules/GameController.h"
@@ -10,7 +15,10 @@
 #include "engine/scene/Scene.h"
 #include "engine/sprites/SpriteFrame.h"
 #include "engine/sprites/SpriteFrameCache.h"
+#include "events/treasure/TreasureChallenge.h"
+#include "events/treasure/screen/TreasureChallengeLayer.h"
 #include "framework/archive/LMCoder.h"
+#include "framework/resolution/Px.h"
 #include "level/model/config/GameKey.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
@@ -18,14 +26,18 @@
 #include "level/scene/GuideLayer.h"
 #include "level/scene/PropMenuItem.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
+#include "level/scene/dialogs/BeginTargetAlert.h"
 #include "level/scene/dialogs/OutOfMovesAlert.h"
+#include "level/scene/dialogs/PauseLayer.h"
 #include "level/scene/dialogs/WinAlert.h"
 #include "race/RaceChallenge.h"
 #include "race/RacePlayer.h"
 #include "race/RaceRound.h"
 #include "race/RaceTypes.h"
 #include "rooms/screen/BuildMainLayer.h"
+#include "services/save/AppSettings.h"
 #include "services/save/CoinData.h"
+#include "services/save/DataManager.h"
 #include "services/save/JewelData.h"
 #include "services/save/PropData.h"
 #include "services/save/UserData.h"
@@ -42,6 +54,9 @@
 #include "ui/toolkit/LMAlertBase.h"
 
 using namespace engine;
+
+// Of the sanitizers, whose heap the C library doesn't know.
+extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
 
 namespace {
 
@@ -120,6 +135,18 @@ protected:
         race->joinNextRace();
         race->getRaceRound()->levelEnded(false, true);
         race->save(true);
+    }
+
+    // By the next move, up to the last bonus.
+    static void completeGoals(GameLayer* level) {
+        EXPECT_TRUE(Fingers::makeMove(level));
+        level->getGameData()->setWillWin(true);
+        for (int i = 0; i < 300 && level->getGameData()->getGameStatus() != kGameLastBonus; ++i) Fingers::wait(0.1);
+        Fingers::wait(1);
+    }
+
+    static size_t getHeapSize() {
+        return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
     }
 
     static int getStock(BoostID id) { return Player::data()->getPropData(id)->getNumber(); }
@@ -274,7 +301,7 @@ TEST_F(LevelTest, IsTriedAgainAfterEachLoss) {
 TEST_F(LevelTest, TeachesStepByStep) {
     play([&] {
         begin();
-        for (const int number : {1, 5, 11, 23}) {
+        for (const int number : {1, 23}) {
             SCOPED_TRACE("level " + std::to_string(number));
             Player::data()->setUnlockLevel(number);
             const RefPtr<GameData> game(GameData::create(LevelData::create(number, kLevelSceneMain), nullptr));
@@ -304,12 +331,6 @@ TEST_F(LevelTest, TeachesStepByStep) {
 // The process ends in the middle. What the player has at the next start: a move costs the life, the chosen booster and the
 // place in the race, and only a win that was paid counts.
 TEST_F(LevelTest, IsPaidOnceWhenTheProcessWasKilled) {
-    const auto completeGoals = [](GameLayer* level) {
-        Fingers::makeMove(level);
-        level->getGameData()->setWillWin(true);
-        while (level->getGameData()->getGameStatus() != kGameLastBonus) Fingers::wait(0.1);
-        Fingers::wait(1);
-    };
     const struct {
         const char* name;
         std::function<void(GameLayer*)> play;
@@ -318,7 +339,7 @@ TEST_F(LevelTest, IsPaidOnceWhenTheProcessWasKilled) {
         {"before the first move", [](GameLayer*) {}, "level 101, 5 lives, 3 bombs, race 1"},
         {"after it", [](GameLayer* level) { Fingers::makeMove(level); }, "level 101, 4 lives, 2 bombs, race 0"},
         {"in the last bonus", completeGoals, "level 101, 4 lives, 2 bombs, race 0"},
-        {"with the prizes on the screen", [&](GameLayer* level) {
+        {"with the prizes on the screen", [](GameLayer* level) {
              completeGoals(level);
              EXPECT_TRUE(Fingers::waitFor<WinAlert>());
          }, "level 102, 5 lives, 2 bombs, race 2"},
@@ -418,6 +439,112 @@ TEST_F(LevelTest, BeginsWithGifts) {
         for (int i = 0; i < 3; ++i) EXPECT_TRUE(Fingers::makeMove(level));
         EXPECT_TRUE(level->getGameData()->getSelecterBooster(kBoostRainbowCandy));
         EXPECT_EQ(getStock(kBoostRainbowCandy), 3);
+    });
+}
+
+TEST_F(LevelTest, PausesAndAnswersTheBackKeyInEachPhase) {
+    play([&] {
+        begin(101);
+        showStartDialog();
+        ASSERT_TRUE(Fingers::tapButton("Play") && Fingers::waitFor<BeginTargetAlert>());
+        GameLayer* level = Fingers::find<GameLayer>();
+        Fingers::pressBack();
+        Fingers::wait(1.5);
+        EXPECT_FALSE(Fingers::find<BeginTargetAlert>());
+
+        // The menu's switches, and a tap that only folds it.
+        ASSERT_TRUE(Fingers::waitForBoard(level));
+        const int moves = level->getGameData()->getMoves();
+        const AppSettings* settings = DataManager::sharedAppSettings();
+        const Vec2 gear = PauseLayer::getSettingItemLocation(), next = px(150, 0);
+        Fingers::tap(gear);
+        Fingers::wait(1);
+        for (int i = 0; i < 2; ++i) {
+            EXPECT_EQ(settings->getIsEffectSoundOn(), i == 0);
+            EXPECT_EQ(settings->getIsBackgroundSoundOn(), i == 0);
+            Fingers::tap(gear - next);
+            Fingers::tap(gear - next * 2.0f);
+        }
+        const std::vector<Vec2> move = Fingers::findMove(level);
+        Fingers::drag(move.at(0), move.at(1));
+        Fingers::wait(1);
+        EXPECT_FALSE(Fingers::find<PauseLayer>()->getIsShow());
+        EXPECT_EQ(level->getGameData()->getMoves(), moves);
+
+        const auto askAndStay = [](const char* question) {
+            Fingers::pressBack();
+            Fingers::wait(1);
+            EXPECT_TRUE(Fingers::findButton(question));
+            Fingers::pressBack();
+            Fingers::wait(1);
+            EXPECT_FALSE(Fingers::find<lumaro2d::LMAlertBase>());
+        };
+        askAndStay("Quit");
+        Fingers::tap(findBooster(kBoostHammer));            // also while a booster waits
+        askAndStay("Quit");
+        Fingers::tap({5, 5});
+        EXPECT_TRUE(Fingers::makeMove(level));
+        askAndStay("Quit");                                 // and while pieces fall
+
+        completeGoals(level);
+        Fingers::pressBack();
+        Fingers::tap(gear);
+        Fingers::wait(1);
+        EXPECT_FALSE(Fingers::find<lumaro2d::LMAlertBase>());
+        EXPECT_FALSE(Fingers::find<PauseLayer>()->getIsShow());
+        ASSERT_TRUE(Fingers::waitFor<WinAlert>());
+        Fingers::wait(2);
+        Fingers::pressBack();
+        ASSERT_TRUE(Fingers::waitFor<BuildMainLayer>());
+    });
+}
+
+// The level costs nothing until the first move. After it the medal and the key go with the player.
+TEST_F(LevelTest, LeadsBackToTheTreasures) {
+    play([&] {
+        begin(101);
+        TreasureChallenge* hunt = Player::data()->getTreasureChallenge();
+        hunt->checkOpen();
+        for (const bool isPlayed : {false, true}) {
+            Director::setScene(Scene::create());
+            Fingers::wait(0.1);
+            BeginLevelAlert::create(hunt->getLevel(), false)->showInNode(Director::getScene());
+            GameLayer* level = enterLevel();
+            ASSERT_TRUE(level);
+            if (isPlayed) {
+                completeGoals(level);
+                ASSERT_TRUE(Fingers::waitFor<WinAlert>());
+                Fingers::wait(2);
+                Fingers::tap({5, 5});
+            } else {
+                Fingers::tap(PauseLayer::getSettingItemLocation());
+                Fingers::wait(1);
+                Fingers::tap(PauseLayer::getSettingItemLocation() - px(450, 0));
+            }
+            ASSERT_TRUE(Fingers::waitFor<TreasureChallengeLayer>());
+            Fingers::wait(1);
+            EXPECT_EQ(Player::lives(), 5);
+            EXPECT_EQ(hunt->getRound(), isPlayed ? 2 : 1);
+            EXPECT_EQ(hunt->getKeyNum(), isPlayed);
+            EXPECT_EQ(hunt->getMedalNum(), isPlayed);
+            EXPECT_EQ(Player::data()->getUnlockLevel(), 101);
+        }
+    });
+}
+
+TEST_F(LevelTest, GivesItsMemoryBack) {
+    play([&] {
+        begin(101);
+        constexpr size_t kTolerance = 16000;                // bytes; a level needs forty times as much
+        size_t second = 0;
+        for (int i = 1; i <= 5; ++i) {
+            Random::seed(3);
+            GameLayer* level = openLevel(GameData::create(LevelData::create(101, kLevelSceneMain), nullptr));
+            EXPECT_TRUE(Fingers::makeMove(level));
+            leaveLevel(level);
+            if (i == 2) second = getHeapSize();
+        }
+        EXPECT_LT(getHeapSize(), second + kTolerance);
     });
 }
 

@@ -67,6 +67,9 @@ void BeginTargetAlert::goSoon() {
     dismiss();
 }
 
+// Also on its way in, when other dialogs don't listen.
+void BeginTargetAlert::onKeyReleased(KeyCode key, Event* event) { LMLayerBase::onKeyReleased(key, event); }
+
 bool BeginTargetAlert::onKeyBackAction() {
     goSoon();
     return true;

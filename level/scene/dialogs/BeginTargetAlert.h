@@ -10,6 +10,7 @@ public:
 
     float alertShadowOpacity() override { return 0.3f; }
     float alertContainerScale() override { return 1; }
+    void onKeyReleased(engine::KeyCode key, engine::Event* event) override;
     bool onKeyBackAction() override;
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
     void didShow() override;
