@@ -16,7 +16,8 @@ Holdings Holdings::read() {
     Holdings now;
     now[Coins] = user->getCoinData()->getCoinsReal();
     now[Jewels] = user->getJewelData()->getJewelsReal();
-    now[Lives] = user->getLivesData()->getLivesReal() + user->getLivesData()->canLivesReturn();
+    const LivesData* lives = user->getLivesData();
+    now[Lives] = lives->getLivesReal() + (lives->canLivesReturn() && !lives->isFullReal());
     now[Battery] = user->getScrewBatteryData()->getBatteryReal();
     now[Level] = user->getUnlockLevel();
     now[ScrewLevel] = user->getUnlockScrewLevel();

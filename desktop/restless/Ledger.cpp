@@ -52,6 +52,8 @@ Holdings Ledger::addOrders(Holdings holdings) {
 static bool hasRefilled(int before, int after, int maximum) { return after > before && after <= maximum; }
 
 void Ledger::compareWithLastRun() {
+    DataManager::currentUser()->getLivesData()->updateLives();
+    DataManager::currentUser()->getScrewBatteryData()->updateBattery();
     const Holdings now = Holdings::read();
     const Holdings expected = addOrders(diary.holdings);
     if (diary.isKnown) {
@@ -59,6 +61,7 @@ void Ledger::compareWithLastRun() {
         for (int kind = 0; kind < Holdings::KindCount; ++kind) {
             const int before = expected[kind], after = now[kind];
             if (before == after || diary.wasKilledInFrame) continue;
+            if (diary.wasClockSet && (kind == Holdings::Lives || kind == Holdings::Battery)) continue;
             const int fullLives = user->getLivesData()->getMaxNum(), fullBattery = user->getScrewBatteryData()->getMaxNum();
             if (kind == Holdings::Lives && hasRefilled(before, after, fullLives)) continue;
             if (kind == Holdings::Battery && hasRefilled(before, after, fullBattery)) continue;
@@ -74,10 +77,12 @@ void Ledger::compareWithLastRun() {
 }
 
 void Ledger::accept() {
+    addOrders({});                                  // what was delivered meanwhile is among it
     diary.holdings = Holdings::read();
     diary.isKnown = true;
     diary.jewelsReported = 0;
     diary.wasKilledInFrame = false;
+    diary.wasClockSet = false;
 }
 
 // From frame to frame

@@ -150,6 +150,7 @@ void RestlessPlayer::changeClock() {
     const int hours = draw(-30, 60);
     note("set the clock by " + std::to_string(hours) + " h");
     Clock::freeze(Clock::now() + hours * 3600.0);
+    diary.wasClockSet = true;
 }
 
 void RestlessPlayer::changeHost() {

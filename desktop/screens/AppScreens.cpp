@@ -92,7 +92,7 @@ void openEvents() {
     openOffer();
     getUser()->getRaceChallenge()->checkOpen();
     getUser()->getRaceChallenge()->joinNextRace();
-    getUser()->getRaceChallenge()->getRaceRound()->levelEnded(false, true);
+    if (RaceRound* round = getUser()->getRaceChallenge()->getRaceRound()) round->levelEnded(false, true);
 }
 
 // The treasure challenge is for those who have nothing left to play.
