@@ -128,6 +128,15 @@ std::string Files::readText(const std::string& name) {
     return text;
 }
 
+std::string Files::readStart(const std::string& name, size_t count) {
+    std::string start;
+    const std::unique_ptr<FILE, int (*)(FILE*)> file(std::fopen(fullPath(name).c_str(), "rb"), std::fclose);
+    if (!file) return start;
+    start.resize(count);
+    start.resize(std::fread(start.data(), 1, count, file.get()));
+    return start;
+}
+
 bool Files::write(const std::string& path, const void* bytes, size_t size) {
     if (path.empty()) return false;
     const std::string beside = path + ".tmp";

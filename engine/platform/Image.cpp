@@ -32,6 +32,26 @@ constexpr uint32_t kPvrVersion = 0x03525650, kRgba = 0x61626772, k8888 = 0x08080
 constexpr uint32_t kMaxSide = 16384;        // no device shows more
 constexpr size_t kMaxGrowth = 1032;         // of a zlib stream: what can't be in the file needs no memory
 
+bool isReadable(const PvrHeader& header) {
+    if (header.version != kPvrVersion || header.channels != kRgba || header.channelBits != k8888) return false;
+    return header.width - 1 < kMaxSide && header.height - 1 < kMaxSide;
+}
+
+// Its first block has both numbers, with the high byte in front.
+bool readPngSize(const std::string& start, int& width, int& height) {
+    constexpr size_t kWidth = 16, kHeight = 20, kEnd = 24;
+    if (start.size() < kEnd || !start.starts_with("\x89PNG") || start.compare(kWidth - 4, 4, "IHDR") != 0) return false;
+    const auto read = [&](size_t place) {
+        uint32_t number = 0;
+        for (size_t i = place; i < place + 4; ++i) number = number << 8 | static_cast<uint8_t>(start[i]);
+        return number;
+    };
+    if (read(kWidth) - 1 >= kMaxSide || read(kHeight) - 1 >= kMaxSide) return false;
+    width = static_cast<int>(read(kWidth));
+    height = static_cast<int>(read(kHeight));
+    return true;
+}
+
 // Gives the content of a zlib stream piece by piece.
 class Inflater {
 public:
@@ -98,13 +118,29 @@ Image* Image::create(int width, int height, std::vector<uint8_t> pixels) {
 }
 
 bool Image::load(const std::string& fullPath) {
-    width = height = 0;
-    premultiplied = false;
-    pixels.clear();
+    clear();
     const std::string file = Files::readText(fullPath);
     if (readWebp(file) || readPicture(file) || readTexture(file) || readTexture(decipher(file))) return true;
     Log::writeOnce("Warning: can't read %s", fullPath.c_str());
     return false;
+}
+
+void Image::clear() {
+    width = height = 0;
+    premultiplied = false;
+    pixels.clear();
+}
+
+bool Image::readHeader(const std::string& start) {
+    clear();
+    if (WebPGetInfo(reinterpret_cast<const uint8_t*>(start.data()), start.size(), &width, &height)) return true;
+    if (readPngSize(start, width, height)) return true;
+    PvrHeader header{};
+    if (!Inflater(start).read(&header, sizeof header) || !isReadable(header)) return false;
+    width = static_cast<int>(header.width);
+    height = static_cast<int>(header.height);
+    premultiplied = pvrPremultiplied;
+    return true;
 }
 
 // Most pictures that a screen waits for are of this kind, so they are read straight into their place.
@@ -152,9 +188,7 @@ bool Image::readPicture(const std::string& file) {
 bool Image::readTexture(const std::string& file) {
     Inflater content(file);
     PvrHeader header{};
-    if (!content.read(&header, sizeof header)) return false;
-    if (header.version != kPvrVersion || header.channels != kRgba || header.channelBits != k8888) return false;
-    if (header.width - 1 >= kMaxSide || header.height - 1 >= kMaxSide) return false;
+    if (!content.read(&header, sizeof header) || !isReadable(header)) return false;
     const size_t size = static_cast<size_t>(header.width) * header.height * 4;
     if (size > file.size() * kMaxGrowth) return false;
 

@@ -17,6 +17,11 @@ public:
     static Image* create(int width, int height, std::vector<uint8_t> pixels);
 
     bool load(const std::string& fullPath);     // any thread; false: missing or not a picture
+
+    // Everything but the pixels, from the file's first bytes. False: only `load` can tell.
+    static constexpr size_t kHeaderSize = 1024;
+    bool readHeader(const std::string& start);
+
     int getWidth() const { return width; }
     int getHeight() const { return height; }
     const std::vector<uint8_t>& getPixels() const { return pixels; }    // RGBA, rows from the top
@@ -30,6 +35,7 @@ private:
     bool readWebp(const std::string& file);
     bool readPicture(const std::string& file);
     bool readTexture(const std::string& file);
+    void clear();
 
     int width = 0, height = 0;
     bool premultiplied = false;

@@ -13,14 +13,14 @@ Worker::~Worker() {
         std::lock_guard lock(mutex);
         ending = true;
     }
-    wake.notify_one();
-    if (thread.joinable()) thread.join();
+    wake.notify_all();
+    for (std::thread& thread : threads) thread.join();
 }
 
 void Worker::run(std::function<void()> work) {
     std::lock_guard lock(mutex);
     waiting.push_back(std::move(work));
-    if (!thread.joinable()) thread = std::thread([this] { loop(); });
+    if (threads.size() < threadCount) threads.emplace_back([this] { loop(); });
     wake.notify_one();
 }
 

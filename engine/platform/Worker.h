@@ -5,14 +5,15 @@
 #include <functional>
 #include <mutex>
 #include <thread>
+#include <vector>
 
 namespace engine {
 
-// A thread that does one piece of work after another. It starts with the first piece. The destructor waits for the
-// piece that runs and drops those that wait, so a static worker ends cleanly with the process.
+// A thread that does one piece of work after another, or several that share them. They start with the first pieces. The
+// destructor waits for the pieces that run and drops those that wait, so a static worker ends cleanly with the process.
 class Worker {
 public:
-    Worker() = default;
+    explicit Worker(size_t threadCount = 1) : threadCount(threadCount) {}
     ~Worker();
     Worker(const Worker&) = delete;
     Worker& operator=(const Worker&) = delete;
@@ -26,7 +27,8 @@ private:
     std::condition_variable wake;
     std::deque<std::function<void()>> waiting;
     bool ending = false;
-    std::thread thread;
+    const size_t threadCount;
+    std::vector<std::thread> threads;
 };
 
 }  // namespace engine

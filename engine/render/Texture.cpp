@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cstring>
+#include <utility>
 
 #include <GLES2/gl2.h>
 
 #include "engine/platform/Image.h"
+#include "engine/platform/PendingImage.h"
 #include "engine/platform/Window.h"
 
 namespace engine {
@@ -33,6 +35,15 @@ Texture* Texture::createFromFile(const std::string& fullPath, Image* loaded) {
     auto* texture = new Texture;
     texture->path = fullPath;
     texture->takeImage(*loaded);
+    return finishCreate(texture, true);
+}
+
+Texture* Texture::createFromFile(const std::string& fullPath, std::unique_ptr<PendingImage> loading) {
+    if (!loading) return nullptr;
+    auto* texture = new Texture;
+    texture->path = fullPath;
+    texture->takeSize(loading->getHeader());
+    texture->pending = std::move(loading);
     return finishCreate(texture, true);
 }
 
@@ -89,10 +100,14 @@ uint32_t Texture::getHandle() {
 
 bool Texture::isUploaded() const { return handle && contextNumber == Window::getContextNumber(); }
 
-void Texture::takeImage(const Image& source) {
+void Texture::takeSize(const Image& source) {
     width = source.getWidth();
     height = source.getHeight();
     premultiplied = source.isPremultiplied();
+}
+
+void Texture::takeImage(const Image& source) {
+    takeSize(source);
     if (Window::getContextNumber()) upload(source.getPixels().data());
 }
 
@@ -101,9 +116,12 @@ void Texture::restore() {
     if (image) return upload(image->getPixels().data());
     if (path.empty()) return upload(pixels.empty() ? nullptr : pixels.data());
 
+    const auto loading = std::exchange(pending, nullptr);
     Image reloaded;
-    const bool same = reloaded.load(path) && reloaded.getWidth() == width && reloaded.getHeight() == height;
-    upload(same ? reloaded.getPixels().data() : nullptr);
+    if (!loading) reloaded.load(path);
+    const Image& loaded = loading ? loading->finish() : reloaded;
+    const bool same = loaded.getWidth() == width && loaded.getHeight() == height;
+    upload(same ? loaded.getPixels().data() : std::vector<uint8_t>(static_cast<size_t>(width) * height * 4).data());
 }
 
 void Texture::upload(const uint8_t* rgba) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,7 @@
 namespace engine {
 
 class Image;
+class PendingImage;
 
 // A picture on the graphics card. It remembers where it came from, its file or its pixels, and uploads itself again
 // when it is used in a new GL context.
@@ -30,6 +32,9 @@ public:
 
     // The image that was loaded from there; it isn't kept. Null for an empty one.
     static Texture* createFromFile(const std::string& fullPath, Image* loaded);
+
+    // Uploaded when it is used first. A damaged file shows nothing.
+    static Texture* createFromFile(const std::string& fullPath, std::unique_ptr<PendingImage> loading);
 
     // Transparent at first, filled piece by piece: glyphs. It keeps its pixels.
     static Texture* create(int width, int height);
@@ -52,6 +57,7 @@ private:
     Texture();
 
     bool isUploaded() const;
+    void takeSize(const Image& source);
     void takeImage(const Image& source);
     void restore();
     void upload(const uint8_t* rgba);
@@ -60,6 +66,7 @@ private:
     bool premultiplied = false;
     std::string path;
     RefPtr<Image> image;                            // null when made from a file
+    std::unique_ptr<PendingImage> pending;          // until the first upload
     std::vector<uint8_t> pixels;                    // of a texture filled by `update`
     uint32_t handle = 0;
     int contextNumber = 0;                          // of the context that the handle belongs to

@@ -8,6 +8,8 @@
 #include "engine/platform/Files.h"
 #include "engine/platform/Image.h"
 #include "engine/platform/InputQueue.h"
+#include "engine/platform/PendingImage.h"
+#include "engine/platform/Window.h"
 #include "engine/platform/Worker.h"
 #include "engine/render/Texture.h"
 
@@ -20,10 +22,16 @@ Map<std::string, Texture*>& textures() {
     return *shared;
 }
 
-Texture* addLoaded(const std::string& path, Image* image) {
-    Texture* texture = Texture::createFromFile(path, image);
+Texture* add(const std::string& path, Texture* texture) {
     if (texture) textures().set(path, texture);
     return texture;
+}
+
+// What no frame has needed yet gives its pixels to the graphics card, too.
+void uploadLater(const std::string& path) {
+    InputQueue::call([path] {
+        if (Texture* texture = textures().at(path)) texture->getHandle();
+    });
 }
 }  // namespace
 
@@ -34,8 +42,12 @@ Texture* TextureCache::load(const std::string& name) {
         return nullptr;
     }
     if (Texture* loaded = textures().at(path)) return loaded;
+    if (Window::getContextNumber()) {
+        auto pending = PendingImage::start(path, [path] { uploadLater(path); });
+        if (pending) return add(path, Texture::createFromFile(path, std::move(pending)));
+    }
     Image image;
-    return image.load(path) ? addLoaded(path, &image) : nullptr;
+    return image.load(path) ? add(path, Texture::createFromFile(path, &image)) : nullptr;
 }
 
 void TextureCache::remove(const std::string& name) {
@@ -58,7 +70,7 @@ void TextureCache::loadAsync(const std::string& name, std::function<void(Texture
         image->load(path);
         InputQueue::call([path, image, done = std::move(done)] {
             Texture* loadedMeanwhile = textures().at(path);
-            done(loadedMeanwhile ? loadedMeanwhile : addLoaded(path, image.get()));
+            done(loadedMeanwhile ? loadedMeanwhile : add(path, Texture::createFromFile(path, image.get())));
         });
     });
 }

@@ -10,7 +10,7 @@ class Texture;
 // One upload for each picture file. Entries go by full path, so the relative name given at loading removes them too.
 class TextureCache {
 public:
-    // Null when missing or broken.
+    // Null when missing or no picture. Other threads decode it until a frame shows it.
     static Texture* load(const std::string& name);
 
     // Whoever shows the texture keeps it. Unknown: nothing.

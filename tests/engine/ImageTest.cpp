@@ -100,6 +100,24 @@ TEST_F(Pictures, AreKnownByTheirContent) {
     EXPECT_EQ(2, lines);
 }
 
+TEST_F(Pictures, TellTheirSizeBeforeTheyAreDecoded) {
+    Image::setPvrPremultiplied(true);
+    const std::string png = folder.getPath() + "a.png";
+    ASSERT_TRUE(Image::create(300, 2, Pixels(2400, 7))->save(png));
+    const std::string texture = folder.write("b.pvr.ccz", makeTexture(2, 300, Pixels(2400, 7)));
+    Image whole, header;
+    for (const std::string& file : {png, texture}) {
+        ASSERT_TRUE(whole.load(file));
+        ASSERT_TRUE(header.readHeader(Files::readStart(file, Image::kHeaderSize)));
+        EXPECT_EQ(std::pair(whole.getWidth(), whole.getHeight()), std::pair(header.getWidth(), header.getHeight()));
+        EXPECT_EQ(whole.isPremultiplied(), header.isPremultiplied());
+    }
+    EXPECT_FALSE(header.readHeader(encipher(makeTexture(1, 2, kTwoPixels))));
+    for (const char* text : {"", "\x89PNG", "RIFF    WEBP", "no picture at all, but long enough"}) {
+        EXPECT_FALSE(header.readHeader(text));
+    }
+}
+
 TEST_F(Pictures, EncipheredTexturesNeedTheirKey) {
     const std::string path = folder.write("a.pvr.ccz", encipher(makeTexture(1, 2, kTwoPixels)));
     Image image;

@@ -7,11 +7,13 @@
 
 #include "engine/base/AutoreleasePool.h"
 #include "engine/base/Log.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/Image.h"
 #include "engine/platform/Window.h"
 #include "engine/render/ProgramCache.h"
 #include "engine/render/TextureCache.h"
 #include "engine/scene/Director.h"
+#include "tests/support/LogLines.h"
 #include "tests/support/TestFolder.h"
 
 using namespace engine;
@@ -243,6 +245,33 @@ TEST_F(Render, PicturesAndProgramsOutliveALostContext) {
     ProgramCache::setReloadHook(nullptr);
     EXPECT_EQ(reloads, 1);
     check();
+}
+
+TEST_F(Render, PicturesAreDecodedWhenTheFirstFrameShowsThem) {
+    const TestFolder folder;
+    std::vector<RefPtr<Texture>> textures;
+    for (int i = 0; i < 40; ++i) {
+        const std::string file = folder.getPath() + std::to_string(i) + ".png";
+        ASSERT_TRUE(makeImage(1, std::vector<Color4>(500, {uint8_t(i), 0, 200, 255}))->save(file));
+        textures.push_back(TextureCache::load(file));
+        if (i % 2) TextureCache::remove(file);
+    }
+    draw([&](Renderer* renderer) {
+        for (int i = 0; i < 40; ++i) addQuad(renderer, {{float(i), 0}, {1, 30}}, {}, textures[i]);
+    });
+    for (int i = 0; i < 40; ++i) EXPECT_EQ(getPixel(i, 5), (Color4{uint8_t(i), 0, 200, 255}));
+}
+
+TEST_F(Render, ADamagedPictureShowsNothing) {
+    const TestFolder folder;
+    const std::string whole = folder.getPath() + "whole.png";
+    ASSERT_TRUE(makeImage(20, std::vector<Color4>(400, kRed))->save(whole));
+    const std::string bytes = Files::readText(whole);
+    LogLines log;
+    const RefPtr<Texture> texture = TextureCache::load(folder.write("cut.png", bytes.substr(0, bytes.size() / 2)));
+    draw([&](Renderer* renderer) { addQuad(renderer, {{0, 0}, {40, 30}}, {}, texture); });
+    EXPECT_EQ(getPixel(5, 5), kBlackPixel);
+    EXPECT_EQ(log.take().size(), 1);
 }
 
 TEST_F(Render, TexturesLoadedAsideArriveInALaterFrame) {

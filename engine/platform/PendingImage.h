@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <future>
+#include <memory>
+#include <string>
+
+#include "engine/platform/Image.h"
+
+namespace engine {
+
+// A picture that other threads decode, several at a time, while the game goes on with its size.
+class PendingImage {
+public:
+    // Null when only decoding tells the size: then load it as an Image. `onDecoded` is called on the thread that did it.
+    static std::unique_ptr<PendingImage> start(const std::string& fullPath, std::function<void()> onDecoded);
+
+    const Image& getHeader() const { return header; }       // without pixels
+
+    // Waits for the end. Empty when the file is damaged.
+    const Image& finish();
+
+private:
+    PendingImage() = default;
+
+    Image header;
+    std::shared_ptr<Image> image;
+    std::future<void> decoded;
+};
+
+}  // namespace engine
