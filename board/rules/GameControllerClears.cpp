@@ -129,7 +129,12 @@ bool GameController::clearCloud(int row, int col, float delay, bool completely, 
     if (status != kElementStatusClearing) return status != kElementStatusIdle;
     CandyLayer* board = getLayer<CandyLayer>(kElementsLayerCandy);
     if (board && immediately) board->uncloudedTiles(row, col);
-    else if (board) callAfter(board, kLouversTime + delay, [board, row, col] { board->uncloudedTiles(row, col); });
+    if (!board || immediately) return true;
+    board->addClearingLouvers();                            // no rest before it: the piece may stand in a match
+    callAfter(board, kLouversTime + delay, [board, row, col] {
+        board->uncoveredNothing();
+        board->uncloudedTiles(row, col);
+    });
     return true;
 }
 
