@@ -13,6 +13,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/FadeTransition.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Transition.h"
 #include "engine/ui/Menu.h"
 #include "events/dailybonus/screen/DailyBonusAlert.h"
 #include "events/roulette/screen/RouletteAlert.h"
@@ -115,7 +116,8 @@ bool MainLayerBase::isAlertDisplay() const { return getOpenAlert() != nullptr; }
 void MainLayerBase::hideButtonsBehindDialogs() {
     constexpr int kReturnTag = 241018;
     auto* center = LMEventCenter::sharedInstance();
-    center->addListener(AlertBase::kEventAlertWillShow, this, [this](LMEvent*) {
+    center->addListener(AlertBase::kEventAlertWillShow, this, [this](LMEvent* event) {
+        if (isOfAnotherScreen(dynamic_cast<LMAlertBase*>(event->getUserData()))) return;
         stopAction(kReturnTag);
         hideAllButton();
     });
@@ -125,6 +127,18 @@ void MainLayerBase::hideButtonsBehindDialogs() {
         const float delay = dynamic_cast<JewelStoreAlert*>(event->getUserData()) ? 0.3f : 0.1f;
         run(Sequence::create({Delay::create(delay), Call::create([this] { showAllButton(); })}))->setTag(kReturnTag);
     });
+}
+
+bool MainLayerBase::isOfAnotherScreen(const Node* dialog) const {
+    for (const Node* node = dialog; node; node = node->getParent()) {
+        if (const auto* screen = dynamic_cast<const MainLayerBase*>(node)) return screen != this;
+    }
+    return false;
+}
+
+bool MainLayerBase::isFadingOut() const {
+    const auto* transition = dynamic_cast<const Transition*>(Director::getScene());
+    return transition && getParent() != transition->getIncoming();
 }
 
 void MainLayerBase::showDialog(LMAlertBase* alert) {
@@ -273,6 +287,7 @@ void MainLayerBase::showBuySuccess(LMEvent* event) {
         const bool sells = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
                            dynamic_cast<PiggyBankAlert*>(open);
         if (sells || !transaction || !transaction->isPending()) return;
+        if (isFadingOut()) return;                  // the next main screen delivers it, and shows what it was
         IAPCallback::handlePendingTransaction(transaction);
         const IAPProductCfg* product = transaction->getProductCfg();
         if (product && product->isPiggyBank()) {
@@ -294,7 +309,7 @@ void MainLayerBase::showBuyFail(LMEvent* event) {
         const bool sells = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
                            dynamic_cast<PiggyBankAlert*>(open) || dynamic_cast<SpecialOfferAlert*>(open) ||
                            dynamic_cast<BuyScrewBatteryAlert*>(open);
-        if (sells || kept->isHandled()) return;
+        if (sells || kept->isHandled() || isFadingOut()) return;
         if (auto* product = dynamic_cast<IAPProduct*>(kept->getUserData())) {
             showDialog(BuyResultAlert::create(false, product, 1));
         }

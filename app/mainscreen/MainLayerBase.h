@@ -82,6 +82,9 @@ protected:
     bool isGuarded() const { return queueRunning || isAlertDisplay(); }
     lumaro2d::LMAlertBase* getOpenAlert() const;
 
+    // While one main screen fades into another, both hear of every dialog.
+    bool isOfAnotherScreen(const engine::Node* dialog) const;
+
     // By a fade, and only once.
     void leaveTo(engine::Scene* scene);
 
@@ -92,6 +95,7 @@ protected:
     TopInfoNode* topBar = nullptr;
 
 private:
+    bool isFadingOut() const;
     void showDialog(lumaro2d::LMAlertBase* alert);
     void showGuarded(lumaro2d::LMAlertBase* (*create)());
     void enterTreasureChallenge();

@@ -10,6 +10,7 @@ class Transition : public Scene {
 public:
     bool initWithDuration(float seconds, Scene* newIncoming);      // the duration ends nothing by itself
     float getDuration() const { return duration; }
+    Scene* getIncoming() const { return incoming; }
 
     void onEnter() override;                        // in it the incoming scene's
     void onExit() override;                         // the outgoing scene's comes before it
@@ -23,7 +24,6 @@ public:
     RefPtr<Scene> takeIncoming();
 
 protected:
-    Scene* getIncoming() const { return incoming; }
     Scene* getOutgoing() const { return outgoing; }         // the scene that was running; null when none
 
     // Hides the outgoing scene, shows the incoming one.

@@ -97,7 +97,9 @@ void BuildMainLayer::unloadResources() {
 void BuildMainLayer::onEnter() {
     MainLayerBase::onEnter();
     auto* center = LMEventCenter::sharedInstance();
-    center->addListener(AlertBase::kEventAlertWillShow, this, [this](LMEvent*) { dialogWillShow(); });
+    center->addListener(AlertBase::kEventAlertWillShow, this, [this](LMEvent* event) {
+        if (!isOfAnotherScreen(dynamic_cast<LMAlertBase*>(event->getUserData()))) dialogWillShow();
+    });
     center->addListener(AlertBase::kEventAlertWillDismiss, this, [this](LMEvent* event) {
         dialogWillDismiss(dynamic_cast<LMAlertBase*>(event->getUserData()));
     });

@@ -11,6 +11,7 @@
 #include "engine/base/Random.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/FadeTransition.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Menu.h"
 #include "engine/ui/MenuItem.h"
@@ -29,6 +30,7 @@
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
+#include "store/dialogs/BuyResultAlert.h"
 #include "store/dialogs/DeliveryDialog.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPManager.h"
@@ -181,6 +183,35 @@ TEST_F(MainScreensTest, LeadToEachOther) {
         closePopUps();
         press(kButtonExitTreasure);
         EXPECT_TRUE(screen<BuildMainLayer>());
+    });
+}
+
+// Both rooms hear of it while one fades into the other.
+TEST_F(MainScreensTest, AnOrderThatArrivesOnTheWayIsShownInTheNext) {
+    play([&] {
+        startGame();
+        finishStory();
+        open(MainScene::mainRoom(kSourceStart, nullptr));
+        closePopUps();
+        for (const double early : {1.1, 0.7, 0.4}) {
+            IAPProduct* product = IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels);
+            const int before = Player::jewels();
+            IAPManager::sharedInstance()->purchaseProduct(product, TAEventPay::create(product, kTAPayUnknown));
+            wait(early);
+            Director::setScene(FadeTransition::create(0.5f, MainScene::mainRoom(kSourceButton, nullptr)));
+            bool isShown = false;
+            for (int i = 0; i < 60 && !isShown; ++i) {
+                wait(0.1);
+                isShown = screen() && find<BuyResultAlert>();
+            }
+            EXPECT_TRUE(isShown) << early;
+            EXPECT_GT(Player::jewels(), before) << early;
+            closePopUps();
+            press(kButtonChooseRoom);
+            EXPECT_TRUE(find<RoomSelectAlert>()) << early;
+            pressBack();
+            wait(1);
+        }
     });
 }
 

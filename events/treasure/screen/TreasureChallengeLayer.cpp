@@ -110,7 +110,8 @@ void TreasureChallengeLayer::createButtons() {
 void TreasureChallengeLayer::onEnter() {
     MainLayerBase::onEnter();
     auto* center = LMEventCenter::sharedInstance();
-    center->addListener(AlertBase::kEventAlertWillShow, this, [this](LMEvent*) {
+    center->addListener(AlertBase::kEventAlertWillShow, this, [this](LMEvent* event) {
+        if (isOfAnotherScreen(dynamic_cast<LMAlertBase*>(event->getUserData()))) return;
         stopAction(kButtonsTag);
         hideAllButton();
     });
