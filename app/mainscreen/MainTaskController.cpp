@@ -61,7 +61,9 @@ void MainTaskController::onTaskCompleted(MainTaskBase* task) {
 
 float MainTaskController::getNextDelay(MainTaskBase* finished) {
     const double now = Clock::now();
-    const auto getLeft = [&] { return std::max(pendingDelay - static_cast<float>(now - pendingSince), 0.0f); };
+    const auto getLeft = [&] {                      // the player may have set the clock back
+        return std::clamp(pendingDelay - static_cast<float>(now - pendingSince), 0.0f, pendingDelay);
+    };
     const float asked = finished->getDelayTimeForNormalTask();
     if (pendingDelay == 0 || getLeft() < asked) {
         pendingDelay = asked;

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "desktop/screens/ScreenList.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
@@ -7,6 +9,7 @@
 #include "level/scene/dialogs/ExitGameAlert.h"
 #include "level/scene/dialogs/OutOfMovesAlert.h"
 #include "level/scene/dialogs/WinAlert.h"
+#include "services/config/GameConstants.h"
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 
@@ -14,7 +17,7 @@ using namespace engine;
 
 namespace {
 LevelData* getNextLevel(LevelScene scene = kLevelSceneMain) {
-    return LevelData::create(DataManager::currentUser()->getUnlockLevel(), scene);
+    return LevelData::create(std::min(DataManager::currentUser()->getUnlockLevel(), kGameTotalLevelNum), scene);
 }
 
 GameData* startLevel(LevelScene scene = kLevelSceneMain) { return GameData::create(getNextLevel(scene), nullptr); }

@@ -1,6 +1,7 @@
 #include "app/mainscreen/MainTaskBase.h"
 #include "app/mainscreen/MainTaskController.h"
 #include "app/mainscreen/MainTaskFactory.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "race/RaceRound.h"
 #include "services/save/AppPurchase.h"
@@ -98,6 +99,21 @@ TEST_F(MainQueue, DialogsWaitForWhatFlies) {
     play(0.5f);
     EXPECT_TRUE(screen->findAlert());
     EXPECT_EQ(screen->getTaskController()->getRunningTask()->getType(), kTaskPiggyBankAlert);
+}
+
+// The time between two dialogs passes, however late the clock says it is.
+TEST_F(MainQueue, GoesOnWhenTheClockIsSetBack) {
+    user()->setUnlockLevel(100);
+    openOffer();
+    offerVideos();
+    fillPiggyBank();
+    PlainScreen* screen = enter(kSourceWonLevel);
+    for (int i = 0; i < 60 && screen->isGuarded(); ++i) {
+        if (LMAlertBase* alert = screen->findAlert()) close(alert);
+        Clock::freeze(Clock::now() - 3600);
+        play(0.5f);
+    }
+    expectFree(screen, "an hour earlier each time");
 }
 
 TEST_F(MainQueue, EndsInAnyCompany) {

@@ -135,7 +135,7 @@ void TreasureChallengeLayer::didEnterTreasureRoom() {
     std::exchange(door, nullptr)->removeFromParent();
     room->playBoxRepairAni([] {}, false);
     showAllButton();
-    isEntering = true;
+    isEntering = queueRunning = true;               // the counters open nothing either
     run(Sequence::create({Delay::create(1), Call::create([this] {
                               isEntering = false;
                               initAutoPop();
