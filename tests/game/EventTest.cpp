@@ -11,6 +11,9 @@
 #include "engine/platform/InputQueue.h"
 #include "engine/text/TextInterface.h"
 #include "engine/ui/Menu.h"
+#include "events/treasure/screen/TCBoxRewardLayer.h"
+#include "events/treasure/screen/TreasureDoorLayer.h"
+#include "race/screen/RaceRewardLayer.h"
 #include "services/ads/AdManager.h"
 #include "services/save/CoinData.h"
 #include "services/save/JewelData.h"
@@ -20,6 +23,7 @@
 #include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
 #include "tests/game/Player.h"
+#include "ui/toolkit/LMAlertBase.h"
 #include "ui/widgets/NodeUtil.h"
 
 using namespace engine;
@@ -78,7 +82,8 @@ MainLayerBase* EventTest::getScreen() {
 
 bool EventTest::isFree() {
     const MainLayerBase* screen = getScreen();
-    return screen && screen->getTaskController()->isCompletedAllTasks() && !screen->isAlertDisplay();
+    return screen && screen->getTaskController()->isCompletedAllTasks() && !find<lumaro2d::LMAlertBase>() &&
+           !find<TCBoxRewardLayer>() && !find<RaceRewardLayer>() && !find<TreasureDoorLayer>();
 }
 
 void EventTest::pressMainButton(MainButtonTag tag) {
@@ -89,13 +94,17 @@ void EventTest::pressMainButton(MainButtonTag tag) {
 
 void EventTest::goOn() {
     if (canRead("Tap to continue") || canRead("Tap to get your rewards")) tapMiddle();
+    else if (find<TreasureDoorLayer>() && findButton("Enter")) tap(findButton("Enter"));
     else pressBack();
 }
 
 void EventTest::expectFree(const std::string& when) {
-    for (int i = 0; i < 60 && !isFree(); ++i) goOn();
+    for (int rest = 0, i = 0; rest < 2 && i < 60; ++i) {
+        rest = isFree() ? rest + 1 : 0;
+        if (isFree()) wait(0.5);
+        else goOn();
+    }
     ASSERT_TRUE(isFree()) << when;
-    wait(0.7);
     const MainButtonLayer* buttons = getScreen()->getMainButtonLayer();
     EXPECT_TRUE(buttons->getMainButtonMenu()->isEnabled()) << when;
     EXPECT_TRUE(buttons->getStartButton()->containsWorldPoint(buttons->getStartPosInWorld())) << when;

@@ -27,11 +27,11 @@ protected:
 
     static void enter(engine::Scene* scene);
     static MainLayerBase* getScreen();              // null while one fades into the next
-    static bool isFree();                           // nothing opens by itself any more, and no dialog is open
+    static bool isFree();                           // nothing opens by itself any more, no dialog, chest or door waits
 
     static void pressMainButton(MainButtonTag tag);
 
-    // One step of a player who only wants to get on: taps prizes away, and closes everything else.
+    // One step of a player who only wants to get on: taps prizes away, opens the door, closes everything else.
     static void goOn();
 
     // Buttons and the back key answer, once all is closed that has opened by itself.

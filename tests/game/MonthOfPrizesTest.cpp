@@ -152,16 +152,20 @@ protected:
 };
 
 TEST_F(MonthOfPrizesTest, TheShiningDayIsPaid) {
-    play([&] {
-        begin(kLevel, false);
-        for (int day = 0; day < 32; ++day) {
-            open<DailyBonusAlert>();
-            claimDay(day % 2);
-            Clock::advance(kDay);
-        }
-        EXPECT_EQ(bonus()->getMonthlyBonusDay(), 2);
-        expectFree("after a month");
-    });
+    constexpr int kHalf = 16;
+    for (const int claims : {kHalf, 2}) {                       // the second half begins a new month
+        play([&] {
+            begin(kLevel, false);
+            for (int day = 0; day < kHalf; ++day) {
+                open<DailyBonusAlert>();
+                claimDay(day % 2);
+                Clock::advance(kDay);
+            }
+            EXPECT_EQ(bonus()->getMonthlyBonusDay(), claims);
+            expectFree("after half a month");
+        });
+        now += kHalf * kDay;
+    }
 }
 
 // The answer may be late, or never come. What the player does to the device's clock changes nothing.

@@ -18,6 +18,7 @@
 #include "race/screen/RaceChallengePlayer.h"
 #include "race/screen/RaceRewardLayer.h"
 #include "race/screen/RaceUnlockAlert.h"
+#include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
 #include "tests/game/EventTest.h"
@@ -164,9 +165,9 @@ protected:
 };
 
 TEST_F(RaceEventTest, LeadsFromTheInvitationToTheLastChest) {
-    play([&] {
-        begin(kLevel, false);
-        for (const RaceChallengeType type : {kRaceAirship, kRaceMotor}) {
+    for (const RaceChallengeType type : {kRaceAirship, kRaceMotor}) {
+        play([&] {
+            begin(kLevel, false);
             Player::claimDailyBonus();
             enter(MainScene::mainRoom(kSourceStart, nullptr));
             for (int visit = 0; goToLevel(); ++visit) {
@@ -175,11 +176,11 @@ TEST_F(RaceEventTest, LeadsFromTheInvitationToTheLastChest) {
             }
             EXPECT_EQ(prizes, type == kRaceAirship ? (std::map<int, int>{{0, 1}, {1, 1}, {2, 1}})
                                                    : (std::map<int, int>{{0, 1}, {1, 1}}));
-            prizes.clear();
             expectFree("after the race");
-            Clock::advance(2 * kDay);                           // until the next event
-        }
-    });
+            DataManager::saveDataManager();
+        });
+        now += 3 * kDay;                                        // until the next event
+    }
 }
 
 // In the second run the player goes on where the first was cut off.
@@ -191,7 +192,9 @@ TEST_F(RaceEventTest, PaysOnceWheneverTheGameIsKilled) {
             Player::claimDailyBonus();
             reopen(kRaceAirship, 3);
             int prize = 0;
-            for (const Reward* reward : round()->getRewards(1)) prize += reward->getID() == kRewardJewels ? reward->getNum() : 0;
+            for (const Reward* reward : round()->getRewards(1)) {
+                if (reward->getID() == kRewardJewels) prize += reward->getNum();
+            }
             EXPECT_GT(prize, 0);
             note(std::to_string(Player::jewels() + prize));
             enter(MainScene::mainRoom(kSourceWonLevel, nullptr));

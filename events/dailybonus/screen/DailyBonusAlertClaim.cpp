@@ -121,6 +121,7 @@ bool DailyBonusAlert::playMonthlyBoxAni() {
     monthOverlay->addChild(shade);
     monthOverlay->setOpacity(0);
     monthOverlay->run(Sequence::create({Delay::create(1.5f), FadeTo::create(0.2f, 255)}));
+    areaNode->run(Sequence::create({Delay::create(1.7f), Hide::create()}));     // the hint stands in its place
 
     const Vec2 place = centre - px(0, 100);
     UISpineAnimation* light = addAnimation(UISpineFileID::DailyBonusAni, "Light2", true, place, 12);

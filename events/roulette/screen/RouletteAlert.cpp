@@ -278,7 +278,7 @@ void RouletteAlert::videoAdsDidCompleted(lumaro2d::LMEvent* event) {
 }
 
 void RouletteAlert::videoAdsDidCompletedCallback(Ref*) {
-    if (isSpinning || maskLayer) return;                    // one spin at a time
+    if (isSpinning || maskLayer || isBigBonusShowing) return;       // one spin at a time
     if (helpLayer) helpLayer->dismiss();
     startSpin();
     refresh();
