@@ -32,19 +32,18 @@
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
 #include "services/sound/SoundManager.h"
+#include "store/dialogs/BoughtAlertBase.h"
 #include "store/dialogs/BuyLivesAlert.h"
 #include "store/dialogs/BuyResultAlert.h"
 #include "store/dialogs/BuyScrewBatteryAlert.h"
+#include "store/dialogs/DeliveryDialog.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPProduct.h"
-#include "store/iap/IAPProductCfg.h"
 #include "store/iap/IAPTransaction.h"
 #include "store/jewelstore/JewelStoreAlert.h"
 #include "store/jewelstore/VideoRewardAlert.h"
 #include "store/offers/screen/SpecialOfferAlert.h"
-#include "store/offers/screen/SpecialOfferRewardsAlert.h"
 #include "store/piggybank/screen/PiggyBankAlert.h"
-#include "store/piggybank/screen/PiggyBankOpenAlert.h"
 #include "ui/topbar/TopInfoNode.h"
 #include "ui/widgets/ReddotMenuItem.h"
 
@@ -277,29 +276,21 @@ Node* MainLayerBase::getDesNode(CollectAniType type) {
     }
 }
 
-// Purchases. Dialogs that sell handle their own; those that come otherwise are delivered here.
+// Purchases. Dialogs that sell deliver their own; what they leave is delivered here, one result after another.
 
 void MainLayerBase::showBuySuccess(LMEvent* event) {
-    const RefPtr<Ref> paid(event->getUserData());
-    callAfter(0.2f, [this, paid] {
-        LMAlertBase* open = getOpenAlert();
-        auto* transaction = dynamic_cast<IAPTransaction*>(paid.get());
-        const bool sells = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
-                           dynamic_cast<PiggyBankAlert*>(open);
-        if (sells || !transaction || !transaction->isPending()) return;
-        if (isFadingOut()) return;                  // the next main screen delivers it, and shows what it was
-        IAPCallback::handlePendingTransaction(transaction);
-        const IAPProductCfg* product = transaction->getProductCfg();
-        if (product && product->isPiggyBank()) {
-            MainButtonLayer::notifyPigButtonNeedReset();
-            showDialog(PiggyBankOpenAlert::create(transaction));
-        } else if (product && product->isSpecialOffer()) {
-            MainButtonLayer::notifyNeedRefresh();
-            showDialog(SpecialOfferRewardsAlert::create(transaction));
-        } else {
-            showDialog(BuyResultAlert::create(true, transaction->getProduct(), transaction->getQuantity()));
-        }
-    });
+    const RefPtr<IAPTransaction> paid(dynamic_cast<IAPTransaction*>(event->getUserData()));
+    if (paid) callAfter(0.2f, [this, paid] { deliver(paid); });
+}
+
+void MainLayerBase::deliver(const RefPtr<IAPTransaction>& paid) {
+    if (!paid->isPending() || isFadingOut()) return;        // the next main screen delivers it, and shows what it was
+    LMAlertBase* open = getOpenAlert();
+    const bool waits = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
+                       dynamic_cast<PiggyBankAlert*>(open) || dynamic_cast<BoughtAlertBase*>(open);
+    if (waits) return callAfter(0.2f, [this, paid] { deliver(paid); });
+    IAPCallback::handlePendingTransaction(paid);
+    showDialog(DeliveryDialog::create(paid));
 }
 
 void MainLayerBase::showBuyFail(LMEvent* event) {

@@ -11,6 +11,7 @@ namespace lumaro2d {
 class LMAlertBase;
 class LMEvent;
 }
+class IAPTransaction;
 class MainButtonLayer;
 class MainTaskController;
 class RaceChallengeAlertBase;
@@ -96,6 +97,7 @@ protected:
 
 private:
     bool isFadingOut() const;
+    void deliver(const engine::RefPtr<IAPTransaction>& paid);
     void showDialog(lumaro2d::LMAlertBase* alert);
     void showGuarded(lumaro2d::LMAlertBase* (*create)());
     void enterTreasureChallenge();

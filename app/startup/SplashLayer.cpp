@@ -1,5 +1,7 @@
 #include "app/startup/SplashLayer.h"
 
+#include <algorithm>
+
 #include "app/mainscreen/MainScene.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Clock.h"
@@ -93,7 +95,7 @@ void SplashLayer::loadGame(float) {
     const double start = Clock::now();
     loadData();
     const RefPtr<Scene> next(stays ? nullptr : FadeTransition::create(0.5f, createFirstScreen()));
-    const double left = kShortest - (Clock::now() - start);
+    const double left = std::min(kShortest, kShortest - (Clock::now() - start));    // the clock may have been set back
     run(Sequence::create({Delay::create(static_cast<float>(left)), Call::create([next] { Director::setScene(next); })}));
 }
 

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <string>
 
 #include "app/mainscreen/SpecialOfferButton.h"
@@ -6,8 +7,11 @@
 #include "level/scene/dialogs/OutOfMovesAlert.h"
 #include "services/save/JewelData.h"
 #include "services/save/ProfileData.h"
+#include "store/dialogs/BuyLivesAlert.h"
+#include "store/dialogs/BuyResultAlert.h"
 #include "store/dialogs/DeliveryDialog.h"
 #include "store/iap/IAPCallback.h"
+#include "store/iap/IAPProduct.h"
 #include "store/iap/IAPTransaction.h"
 #include "store/jewelstore/JewelStoreAlert.h"
 #include "store/offers/screen/SpecialOfferAlert.h"
@@ -170,4 +174,48 @@ TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
         EXPECT_FALSE(screen->isGuarded());
     }
 }
+
+// However quickly they were bought, and wherever the store was opened.
+TEST_F(Offers, WhatWasBoughtTogetherIsShownOneAfterAnother) {
+    user()->setUnlockLevel(50);
+    PlainScreen* screen = enter(kSourceStart);
+    findAmongPopUps<OutOfMovesAlert>(screen);
+    const auto countResults = [screen] {
+        const auto& children = screen->getChildren();
+        return std::count_if(children.begin(), children.end(),
+                             [](Node* child) { return dynamic_cast<BuyResultAlert*>(child); });
+    };
+    int orders = 0;
+    for (const bool fromLives : {false, true}) {
+        SCOPED_TRACE(fromLives);
+        const int before = user()->getJewelData()->getJewelsReal();
+        const auto createStore = [] { return JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen); };
+        if (fromLives) {
+            BuyLivesAlert* lives = BuyLivesAlert::create("BuildMainLayer");
+            lives->showInNode(screen);
+            play(1);
+            lives->pushAlert(createStore(), LMAlertBase::Animation::Pop, LMAlertBase::Animation::Pop);
+        } else {
+            createStore()->showInNode(screen);
+        }
+        play(1.5f);
+        for (int i = 0; i < 3; ++i) {
+            const std::string order = "quick" + std::to_string(++orders);
+            IAPCallback::purchaseCompleted(IAPTransaction::create(order, kIAPProductFirstJewels));
+            play(0.35f);
+        }
+        int results = 0;
+        for (int i = 0; i < 20 && screen->findAlert(); ++i) {
+            play(2.5f);
+            EXPECT_LE(countResults(), 1);
+            results += countResults();
+            InputQueue::key(KeyCode::Back, false);
+            play(2);
+        }
+        EXPECT_EQ(results, 3);
+        EXPECT_EQ(user()->getJewelData()->getJewelsReal() - before,
+                  3 * IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels)->getRewardDiamonds());
+    }
+}
+
 }  // namespace
