@@ -4,20 +4,18 @@
 #include <set>
 #include <string>
 
-#include "engine/base/Geometry.h"
+#include "desktop/fingers/Fingers.h"
 
-namespace engine {
-class Node;
-}
 namespace lumaro2d {
 class LMAlertBase;
 }
 class BuildMainLayer;
+class GameLayer;
 class GuideLayer;
 
 // Plays the game as it invites to: does what tutorials point at, presses what a dialog offers, furnishes as soon as
-// there are coins, and leaves the levels to the robot. Runs the frames itself.
-class Newcomer {
+// there are coins, and leaves the levels to the robot.
+class Newcomer : Fingers {
 public:
     // After each thing that he has not seen before.
     std::function<void(const std::string& what)> onNews;
@@ -27,13 +25,8 @@ public:
 
 private:
     bool playOn(int level);
-    static void wait(double seconds);
-    static void tap(const engine::Vec2& point);
-    static void pressBack();
-    static engine::Vec2 getMiddle(const engine::Node* node);
-
     void see(const std::string& what);
-    bool playLevel();                               // the one on the screen
+    bool playLevel(GameLayer* level);
     void followGuide(GuideLayer* guide);
     void answer(lumaro2d::LMAlertBase* dialog);     // with its largest button that has not been tried
     void hearStory();

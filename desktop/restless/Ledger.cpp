@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
-#include "desktop/restless/Surroundings.h"
-#include "engine/scene/Director.h"
+#include "desktop/fingers/Fingers.h"
 #include "events/treasure/screen/TCBoxRewardLayer.h"
 #include "framework/values/LMDictionary.h"
 #include "race/screen/RaceRewardLayer.h"
@@ -111,8 +110,8 @@ void Ledger::hear(const std::string& hostCall) {
 // the player leaves, nor of those that refill the battery.
 static bool isKnown(int unreported, const Holdings& before, const Holdings& now) {
     if (unreported < 0) return unreported == -kScrewRefillBatteryPrice && now[Holdings::Battery] > before[Holdings::Battery];
-    return unreported == 0 || engine::Director::isInTransition() || Surroundings::find<TCBoxRewardLayer>()
-        || Surroundings::find<RaceRewardLayer>();
+    return unreported == 0 || !Fingers::getScene() || Fingers::find<TCBoxRewardLayer>()
+        || Fingers::find<RaceRewardLayer>();
 }
 
 void Ledger::check() {

@@ -11,7 +11,7 @@
 #include "app/mainscreen/MainTaskBase.h"
 #include "app/mainscreen/MainTaskController.h"
 #include "app/startup/SplashLayer.h"
-#include "desktop/restless/Surroundings.h"
+#include "desktop/fingers/Fingers.h"
 #include "desktop/screens/ScreenList.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
@@ -26,9 +26,10 @@ using namespace engine;
 static constexpr double kSecondsOnStage = 20;       // for a screen that was opened alone
 
 RestlessGame::RestlessGame(Diary& diary, std::string screen, uint32_t seed)
-    : diary(diary), screen(std::move(screen)), ledger(diary), player(*this, host, diary, seed, [this](float s) { wait(s); }) {
+    : diary(diary), screen(std::move(screen)), ledger(diary), player(*this, host, diary, seed) {
     Random::seed(seed);
     host.listener = [this](const std::string& call) { hear(call); };
+    Fingers::afterFrame = [this] { watch(); };
 }
 
 // Before the first screen, which may pay something out at once.
@@ -45,22 +46,18 @@ Scene* RestlessGame::createFirstScene() {
     return stage;
 }
 
-void RestlessGame::wait(float seconds) {
-    const auto frame = static_cast<float>(Director::getFrameInterval());
-    for (float passed = 0; passed < seconds && !Director::hasEnded(); passed += frame) {
-        Director::step(frame);
-        diary.played += frame;
-        diary.clock = Clock::now();
-        ledger.check();
-        if (diary.hasTrouble()) die();
-        if (diary.played >= nextLook) lookAround();
-    }
+void RestlessGame::watch() {
+    diary.played += Director::getFrameInterval();
+    diary.clock = Clock::now();
+    ledger.check();
+    if (diary.hasTrouble()) die();
+    if (diary.played >= nextLook) lookAround();
 }
 
 void RestlessGame::lookAround() {
     constexpr double kPause = 0.3;
     nextLook = diary.played + kPause;
-    const std::vector<std::string> before = std::exchange(seen, Surroundings::getScreens());
+    const std::vector<std::string> before = std::exchange(seen, Fingers::getScreens());
     for (const std::string& name : seen) {
         if (std::find(before.begin(), before.end(), name) == before.end()) diary.meet(name);
     }
@@ -97,21 +94,21 @@ void RestlessGame::quit() {
 // A level finds its own way; what else was shown alone leads nowhere.
 void RestlessGame::leaveStage() {
     if (Director::isInTransition()) return;
-    if (!Surroundings::find<GameLayer>()) Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
+    if (!Fingers::find<GameLayer>()) Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
     screen.clear();
 }
 
 std::string RestlessGame::describePlace() {
     std::string place;
-    for (const std::string& name : Surroundings::getScreens()) place += " " + name;
-    const auto* main = Surroundings::find<MainLayerBase>();
+    for (const std::string& name : Fingers::getScreens()) place += " " + name;
+    const auto* main = Fingers::find<MainLayerBase>();
     const MainTaskBase* task = main ? main->getTaskController()->getRunningTask() : nullptr;
     return place + (task ? ", where task " + std::to_string(task->getType()) + " runs" : "");
 }
 
 void RestlessGame::play(double seconds, End end) {
     if (!onLaunch()) diary.complain("The game doesn't start.");
-    wait(2);
+    Fingers::wait(2);
     const double start = diary.played;
     while (diary.played < start + seconds && !Director::hasEnded()) {
         player.act();

@@ -21,7 +21,7 @@ protected:
     engine::Scene* createFirstScene() override;
 
 private:
-    void wait(float seconds);
+    void watch();                                   // after each frame
     void lookAround();
     void hear(const std::string& hostCall);
     void die();                                     // as a process that the system ends

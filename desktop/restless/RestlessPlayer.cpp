@@ -2,27 +2,20 @@
 
 #include "app/mainscreen/MainLayerBase.h"
 #include "board/candylayer/CandyLayer.h"
-#include "board/rules/CandyMatchingUtil.h"
-#include "board/rules/HintResult.h"
 #include "desktop/restless/Diary.h"
-#include "desktop/restless/Surroundings.h"
 #include "dialogs/ExitAlert.h"
 #include "engine/base/Clock.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/scene/Application.h"
-#include "level/model/config/GameKey.h"
-#include "level/model/data/GameData.h"
-#include "level/model/data/GamePageData.h"
 #include "level/scene/GameLayer.h"
 #include "level/scene/GuideLayer.h"
-#include "services/config/GuideStepCfg.h"
 
 using namespace engine;
 using lumaro2d::LMAlertBase;
 
 void RestlessPlayer::note(const std::string& act) {
     std::string screens;
-    for (const std::string& screen : Surroundings::getScreens()) screens += " " + screen;
+    for (const std::string& screen : getScreens()) screens += " " + screen;
     diary.noteAct(std::to_string(static_cast<int>(diary.played)) + " s: " + act + ", on" + screens);
 }
 
@@ -34,30 +27,17 @@ static std::string write(const Vec2& point) {
 
 void RestlessPlayer::tap(const Vec2& point) {
     note("tap " + write(point));
-    InputQueue::touch(InputQueue::Phase::Began, 0, point);
-    wait(0.05f);
-    InputQueue::touch(InputQueue::Phase::Ended, 0, point);
-    wait(0.05f);
+    Fingers::tap(point);
 }
 
 void RestlessPlayer::drag(const Vec2& from, const Vec2& to) {
     note("drag " + write(from) + " " + write(to));
-    InputQueue::touch(InputQueue::Phase::Began, 0, from);
-    for (const float part : {0.1f, 0.5f, 1.0f}) {
-        wait(0.03f);
-        InputQueue::touch(InputQueue::Phase::Moved, 0, from + (to - from) * part);
-    }
-    wait(0.03f);
-    const bool isInterrupted = draw(1, 20) == 1;
-    InputQueue::touch(isInterrupted ? InputQueue::Phase::Cancelled : InputQueue::Phase::Ended, 0, to);
-    wait(0.05f);
+    Fingers::drag(from, to, draw(1, 20) == 1);
 }
 
 void RestlessPlayer::pressBack() {
     note("back");
-    InputQueue::key(KeyCode::Back, true);
-    InputQueue::key(KeyCode::Back, false);
-    wait(0.1f);
+    Fingers::pressBack();
 }
 
 Vec2 RestlessPlayer::drawPoint() {
@@ -66,73 +46,47 @@ Vec2 RestlessPlayer::drawPoint() {
     return {static_cast<float>(x), static_cast<float>(y)};
 }
 
+Vec2 RestlessPlayer::drawButton() {
+    Node* dialog = find<LMAlertBase>();
+    const std::vector<MenuItem*> buttons = dialog ? findButtons(dialog) : findButtons();
+    return buttons.empty() ? drawPoint() : getMiddle(buttons[draw(0, static_cast<int>(buttons.size()) - 1)]);
+}
+
 void RestlessPlayer::tapAnywhere() { tap(drawPoint()); }
 
 void RestlessPlayer::dragAnywhere() { drag(drawPoint(), drawPoint()); }
 
 void RestlessPlayer::useTwoFingers() {
-    const std::vector<Vec2> buttons = Surroundings::findButtons();
-    const Vec2 first = buttons.empty() ? drawPoint() : buttons[draw(0, static_cast<int>(buttons.size()) - 1)];
-    const Vec2 second = buttons.empty() ? drawPoint() : buttons[draw(0, static_cast<int>(buttons.size()) - 1)];
+    const Vec2 first = drawButton(), second = drawButton();
     note("two fingers " + write(first) + " " + write(second));
     InputQueue::touch(InputQueue::Phase::Began, 0, first);
     InputQueue::touch(InputQueue::Phase::Began, 1, second);
-    if (draw(0, 1)) wait(0.05f);
+    if (draw(0, 1)) wait(0.05);
     InputQueue::touch(InputQueue::Phase::Ended, 0, first);
     InputQueue::touch(InputQueue::Phase::Ended, 1, second);
-    wait(0.05f);
+    wait(0.05);
 }
 
-void RestlessPlayer::pressButton() {
-    const std::vector<Vec2> buttons = Surroundings::findButtons();
-    if (buttons.empty()) return tapAnywhere();
-    tap(buttons[draw(0, static_cast<int>(buttons.size()) - 1)]);
-}
+void RestlessPlayer::pressButton() { tap(drawButton()); }
 
-void RestlessPlayer::sitStill() { wait(static_cast<float>(draw(1, 40)) / 10); }
+void RestlessPlayer::sitStill() { wait(draw(1, 40) / 10.0); }
 
 // The board
 
 void RestlessPlayer::move() {
-    const GameLayer* level = Surroundings::find<GameLayer>();
+    const GameLayer* level = find<GameLayer>();
     const CandyLayer* board = level ? level->getPlayingCandyLayer() : nullptr;
-    if (!board || Surroundings::find<LMAlertBase>()) return pressButton();
-    if (auto* guide = Surroundings::find<GuideLayer>()) return follow(guide);
-    if (board->getBusyReason()) return wait(0.3f);
-
-    GameData* game = level->getGameData();
-    const HintResult* hint = CandyMatchingUtil::getHintElementDatas(game, board->getElementsLayerData(),
-                                                                    game->getCurrentGamePageData()->getTilesLayerData());
-    if (hint->isEmpty() || !hint->getStartPos()) return wait(0.5f);
-    const auto getPlace = [board](const TilePos* cell) {
-        return board->toWorld(board->getTilePos(cell->getRow(), cell->getCol()));
-    };
-    if (hint->getEndPos()) drag(getPlace(hint->getStartPos()), getPlace(hint->getEndPos()));
-    else tap(getPlace(hint->getStartPos()));
-}
-
-// Does what the tutorial asks for.
-void RestlessPlayer::follow(GuideLayer* guide) {
-    GuideStepCfg* step = guide->getCurrentStep();
-    if (!step) return tapAnywhere();
-    const auto getPlace = [guide](const TilePos* cell) {
-        return guide->cellWorldPos ? guide->cellWorldPos(GameKey::getKey(cell->getRow(), cell->getCol())) : Vec2(0, 0);
-    };
-    const auto tapAt = [this](const std::function<Vec2()>& place) { place ? tap(place()) : tapAnywhere(); };
-    switch (step->getGuideStepType()) {
-        case kGuideSwap: {
-            const auto& cells = step->getSwapCandyPos();
-            return cells.size() == 2 ? drag(getPlace(cells.at(0)), getPlace(cells.at(1))) : tap(getPlace(cells.at(0)));
-        }
-        case kGuideChooseBooster: return tapAt([=] { return guide->boosterWorldPos(step->getGuideBoostID()); });
-        case kGuideUseBooster: return tap(getPlace(step->getAllLightPosArray().at(0).at(0)));
-        case kGuideFirstSlot: return tapAt(guide->firstSlotWorldPos);
-        case kGuideCurrentSlot: return tapAt(guide->currentSlotWorldPos);
-        case kGuideChooser: return tapAt(guide->chooserWorldPos);
-        case kGuideSkin: return tapAt([=] { return guide->skinWorldPos(1); });
-        case kGuideStartButton: return tapAt(guide->startButtonWorldPos);
-        default: return tapAnywhere();
+    if (!board || find<LMAlertBase>()) return pressButton();
+    if (auto* guide = find<GuideLayer>()) {
+        note("what the tutorial asks for");
+        return follow(guide);
     }
+    if (board->getBusyReason()) return wait(0.3);
+
+    const std::vector<Vec2> places = findMove(level);
+    if (places.empty()) wait(0.5);
+    else if (places.size() == 1) tap(places[0]);
+    else drag(places[0], places[1]);
 }
 
 // What happens around the game
@@ -143,7 +97,7 @@ void RestlessPlayer::leaveForAWhile() {
     app.onBackground();
     Clock::advance(seconds);
     app.onForeground();
-    wait(0.1f);
+    wait(0.1);
 }
 
 void RestlessPlayer::changeClock() {
@@ -181,13 +135,13 @@ void RestlessPlayer::act() {
 // The way home
 
 bool RestlessPlayer::isHome() {
-    if (!Surroundings::find<MainLayerBase>()) return false;
-    if (auto* guide = Surroundings::find<GuideLayer>()) return goesOn(guide);
-    if (!Surroundings::find<ExitAlert>()) return false;
+    if (!find<MainLayerBase>()) return false;
+    if (auto* guide = find<GuideLayer>()) return goesOn(guide);
+    if (!find<ExitAlert>()) return false;
     wait(1);
     pressBack();
     wait(1);
-    return !Surroundings::find<ExitAlert>();
+    return !find<ExitAlert>();
 }
 
 // A new player has to do what the tutorial says; it isn't over before the next level.
@@ -195,7 +149,7 @@ bool RestlessPlayer::goesOn(GuideLayer* guide) {
     const int step = std::as_const(*guide).getCurrentStep();
     follow(guide);
     wait(3);
-    const GuideLayer* now = Surroundings::find<GuideLayer>();
+    const GuideLayer* now = find<GuideLayer>();
     return now != guide || now->getCurrentStep() != step;
 }
 
@@ -206,7 +160,7 @@ bool RestlessPlayer::comeHome() {
     const double start = diary.played;
     while (diary.played < start + kPatience && !Director::hasEnded()) {
         if (isHome()) return true;
-        const bool isAsked = Surroundings::find<GameLayer>() && Surroundings::find<LMAlertBase>();
+        const bool isAsked = find<GameLayer>() && find<LMAlertBase>();
         if (isAsked || draw(1, 5) == 1) pressButton();
         else pressBack();
         wait(1);

@@ -1,26 +1,21 @@
 #pragma once
 
-#include <functional>
 #include <random>
 #include <string>
 
+#include "desktop/fingers/Fingers.h"
 #include "desktop/host/DesktopHost.h"
-#include "engine/base/Geometry.h"
 
 namespace engine {
 class Application;
 }
 class Diary;
-class GuideLayer;
-class TilePos;
 
 // Somebody who can't sit still: does one thing after another, mostly something that has an effect.
-class RestlessPlayer {
+class RestlessPlayer : Fingers {
 public:
-    using Wait = std::function<void(float seconds)>;        // plays frames
-
-    RestlessPlayer(engine::Application& app, DesktopHost& host, Diary& diary, uint32_t seed, Wait wait)
-        : app(app), host(host), diary(diary), random(seed), wait(std::move(wait)) {}
+    RestlessPlayer(engine::Application& app, DesktopHost& host, Diary& diary, uint32_t seed)
+        : app(app), host(host), diary(diary), random(seed) {}
 
     void act();
 
@@ -40,18 +35,17 @@ private:
     void useTwoFingers();
     void sitStill();
     void move();                                            // on the board
-    void follow(GuideLayer* guide);
     void leaveForAWhile();
     void changeClock();
     void changeHost();
     bool isHome();
     bool goesOn(GuideLayer* guide);
     engine::Vec2 drawPoint();
+    engine::Vec2 drawButton();                              // in the dialog in front if there is one; none: any point
     void note(const std::string& act);
 
     engine::Application& app;
     DesktopHost& host;
     Diary& diary;
     std::mt19937 random;
-    Wait wait;
 };

@@ -9,7 +9,6 @@
 #include "board/sprites/MoveableSprite.h"
 #include "desktop/robot/BoardCheck.h"
 #include "engine/base/Random.h"
-#include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "level/model/config/LevelData.h"
@@ -29,7 +28,7 @@
 using namespace engine;
 using lumaro2d::LMAlertBase;
 
-static constexpr float kLongestTurn = 60;           // seconds; a board that needs longer stands still
+static constexpr double kLongestTurn = 60;           // seconds; a board that needs longer stands still
 
 RobotPlayer::RobotPlayer(Manner manner) : manner(manner) {}
 
@@ -45,12 +44,12 @@ RobotPlayer::Report RobotPlayer::play(int level, uint32_t seed, int limit) {
     Scene* stage = Scene::create();
     stage->addChild(layer);
     Director::setScene(stage);
-    step(0.1f);
+    wait(0.1);
     play(layer);
 
     layer->exitGame(true);
     Director::setScene(Scene::create());
-    step(0.1f);
+    wait(0.1);
     return report;
 }
 
@@ -68,38 +67,6 @@ bool RobotPlayer::complain(const std::string& what) {
     report.end = End::Trouble;
     report.trouble = what;
     return false;
-}
-
-// Fingers
-
-float RobotPlayer::step() {
-    const auto frame = static_cast<float>(Director::getFrameInterval());
-    const bool wasShuffling = game && game->getGameStatus() == kGameReshuffling;
-    Director::step(frame);
-    if (game && !wasShuffling && game->getGameStatus() == kGameReshuffling) ++report.shuffles;
-    return frame;
-}
-
-void RobotPlayer::step(float seconds) {
-    for (float passed = 0; passed < seconds;) passed += step();
-}
-
-void RobotPlayer::tap(const Vec2& point) {
-    InputQueue::touch(InputQueue::Phase::Began, 0, point);
-    step(0.05f);
-    InputQueue::touch(InputQueue::Phase::Ended, 0, point);
-    step(0.05f);
-}
-
-void RobotPlayer::drag(const Vec2& from, const Vec2& to) {
-    InputQueue::touch(InputQueue::Phase::Began, 0, from);
-    step(0.05f);
-    for (const float way : {0.2f, 0.6f, 1.0f}) {
-        InputQueue::touch(InputQueue::Phase::Moved, 0, from + (to - from) * way);
-        step(0.02f);
-    }
-    InputQueue::touch(InputQueue::Phase::Ended, 0, to);
-    step(0.05f);
 }
 
 // What stands on the screen
@@ -138,8 +105,10 @@ bool RobotPlayer::isBouncing() const {
 }
 
 bool RobotPlayer::waitForTurn() {
+    const double frame = Director::getFrameInterval();
     int restingFrames = 0;
-    for (float waited = 0; waited < kLongestTurn;) {
+    bool isShuffling = false;
+    for (double waited = 0; waited < kLongestTurn; waited += frame) {
         LMAlertBase* alert = getAlert();
         if (dynamic_cast<WinAlert*>(alert)) {
             report.end = End::Won;
@@ -157,11 +126,13 @@ bool RobotPlayer::waitForTurn() {
         if (isBonus && Random::between(1, 300) == 1) tap(getCellPlace(0, 0));       // skips it
         restingFrames = isReady() ? restingFrames + 1 : 0;
         if (restingFrames > 5 && !isBouncing()) {
-            report.longestSettle = std::max(report.longestSettle, waited);
+            report.longestSettle = std::max(report.longestSettle, static_cast<float>(waited));
             const std::string fault = getGuide() ? "" : BoardCheck::findFault(*scene);     // a tutorial lets pieces sway
             return fault.empty() || complain(fault + " after " + std::to_string(report.moves) + " moves");
         }
-        waited += step();
+        wait(frame);
+        const bool wasShuffling = std::exchange(isShuffling, game->getGameStatus() == kGameReshuffling);
+        if (isShuffling && !wasShuffling) ++report.shuffles;
     }
     const CandyLayer* board = getBoard();
     const char* reason = board ? board->getBusyReason() : "there is no board";
@@ -174,23 +145,12 @@ bool RobotPlayer::waitForTurn() {
 // Moves
 
 bool RobotPlayer::followGuide() {
-    GuideLayer* guide = getGuide();
-    GuideStepCfg* step = guide->getCurrentStep();
-    const int before = std::as_const(*guide).getCurrentStep();
-    const auto getPlace = [this](const TilePos* cell) { return getCellPlace(cell->getRow(), cell->getCol()); };
-    this->step(0.7f);                               // it is locked while it comes
-    if (step->getGuideStepType() == kGuideSwap) {
-        const auto& cells = step->getSwapCandyPos();
-        if (cells.size() == 2) drag(getPlace(cells.at(0)), getPlace(cells.at(1)));
-        else tap(getPlace(cells.at(0)));
-        ++report.moves;
-    } else if (step->getGuideStepType() == kGuideChooseBooster) {
-        tap(guide->boosterWorldPos(step->getGuideBoostID()));
-    } else if (step->getGuideStepType() == kGuideUseBooster) {
-        tap(getPlace(step->getAllLightPosArray().at(0).at(0)));
-    } else {
-        tap({10, 10});
-    }
+    const RefPtr<GuideLayer> guide(getGuide());
+    const bool isSwap = guide->getCurrentStep()->getGuideStepType() == kGuideSwap;
+    const int before = std::as_const(*guide.get()).getCurrentStep();
+    wait(0.7);                                      // it is locked while it comes
+    if (isSwap) ++report.moves;
+    follow(guide);
     if (!waitForTurn()) return false;
     const GuideLayer* now = getGuide();
     if (!now || now->getCurrentStep() != before) return true;
@@ -211,7 +171,7 @@ HintResult* RobotPlayer::chooseMove() const {
 bool RobotPlayer::move() {
     const RefPtr<HintResult> hint(chooseMove());
     if (hint->isEmpty() || !hint->getStartPos()) {
-        step(1);                                    // the board shuffles by itself
+        wait(1);                                    // the board shuffles by itself
         return true;
     }
     const TilePos *from = hint->getStartPos(), *to = hint->getEndPos();
@@ -225,7 +185,7 @@ bool RobotPlayer::moveTo(const Cell& from, const Cell& to) {
     const Vec2 start = getCellPlace(from.row, from.col);
     if (from == to) tap(start);
     else drag(start, getCellPlace(to.row, to.col));
-    step(0.4f);
+    wait(0.4);
     ++report.moves;
     if (game->getMoves() == before - 1 || game->getGameStatus() != kGamePlaying) return true;
     const auto name = [](const Cell& cell) { return std::to_string(cell.row) + "," + std::to_string(cell.col); };

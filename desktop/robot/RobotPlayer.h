@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "board/rules/Cell.h"
-#include "engine/base/Geometry.h"
+#include "desktop/fingers/Fingers.h"
 #include "engine/base/RefPtr.h"
 #include "level/model/elements/EffectType.h"
 #include "services/config/GameTypes.h"
@@ -23,7 +23,7 @@ class MoveableSprite;
 
 // Plays a level with its fingers, frame by frame, and complains when the game stands still, refuses a good move, or
 // shows something other than what it holds.
-class RobotPlayer {
+class RobotPlayer : Fingers {
 public:
     // A playful one also uses every booster, brings special pieces together, swaps in vain or before the
     // board rests, buys more moves and skips the last bonus.
@@ -47,10 +47,6 @@ public:
     Report play(GameLayer* running);
 
 private:
-    float step();                                   // one frame; how long it was
-    void step(float seconds);
-    void tap(const engine::Vec2& point);
-    void drag(const engine::Vec2& from, const engine::Vec2& to);
     lumaro2d::LMAlertBase* getAlert() const;
     GuideLayer* getGuide() const;
     CandyLayer* getBoard() const;

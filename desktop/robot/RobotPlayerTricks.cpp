@@ -85,7 +85,7 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
         {kEffectSameColor, kPlaceSameColors}};
     if (findPieces<CandySprite>().size() < 4) return move();
     for (const EffectType type : {first, second}) getBoard()->addPlaceEffectTask(PlaceEffectTask::create(kTasks.at(type), 1));
-    step(0.1f);
+    wait(0.1);
     if (!waitForTurn()) return false;
 
     const RefPtr<EffectSprite> a = findSpecial(first, nullptr), b = findSpecial(second, a);
@@ -98,7 +98,7 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
         const Vec2 to = getCellPlace(place->getRow(), place->getCol());
         tap(getCellPlace(b->getRow(), b->getCol()));
         tap(to);
-        step(0.4f);
+        wait(0.4);
         if (!waitForTurn()) return false;
         const bool areStillThere = a->getParent() && b->getParent() && areNeighbours(a, b);
         if (!areStillThere) return true;            // a match that came of it has set them off
@@ -125,10 +125,8 @@ bool RobotPlayer::takeBooster(BoostID booster) {
         auto* tools = dynamic_cast<ToolLayer*>(child);
         if (!tools) continue;
         tools->reloadItemMenu();
-        PropMenuItem* button = tools->getPropMenuItem(booster);
-        const Size size = button->getContentSize();
-        tap(button->toWorld({size.width / 2, size.height / 2}));
-        step(0.1f);
+        tap(tools->getPropMenuItem(booster));
+        wait(0.1);
         return true;
     }
     return false;
@@ -140,7 +138,7 @@ bool RobotPlayer::useHammer(BoostID booster) {
     const int before = game->getMoves();
     const MoveableSprite* piece = pick(pieces);
     tap(getCellPlace(piece->getRow(), piece->getCol()));
-    step(0.4f);
+    wait(0.4);
     return game->getMoves() == before || complain("a booster cost a move");
 }
 
@@ -151,7 +149,7 @@ bool RobotPlayer::hurry() {
     if (!move()) return false;
     const int before = game->getMoves();
     for (int i = Random::between(1, 8); i > 0 && getBoard() && !getAlert() && !getGuide(); --i) {
-        step(static_cast<float>(Random::between(0, 30)) / 60);
+        wait(Random::between(0, 30) / 60.0);
         const std::vector<MoveableSprite*> pieces = getBoard() ? findPieces<MoveableSprite>() : std::vector<MoveableSprite*>();
         if (pieces.empty()) continue;
         const MoveableSprite* piece = pick(pieces);
@@ -181,7 +179,7 @@ bool RobotPlayer::swapInVain() {
     const Cell first{a->getRow(), a->getCol()}, second{b->getRow(), b->getCol()};
     const int before = game->getMoves();
     drag(getCellPlace(first.row, first.col), getCellPlace(second.row, second.col));
-    step(1);
+    wait(1);
     const bool isBack = a->getParent() && b->getParent() && Cell{a->getRow(), a->getCol()} == first && Cell{b->getRow(), b->getCol()} == second;
     if (!isBack) ++report.moves;
     const int cost = before - game->getMoves();

@@ -7,7 +7,6 @@
 #include "board/candylayer/CandyLayer.h"
 #include "desktop/host/DesktopHost.h"
 #include "engine/base/Clock.h"
-#include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "level/model/elements/ClearableElementData.h"
@@ -33,6 +32,7 @@ std::unique_ptr<Launch> launch;
 }  // namespace
 
 BoardTest::BoardTest() {
+    afterFrame = [this] { watch(); };
     if (launch) return;
     Window::choose(mode, {1280, 720});
     Clock::freeze(1700049600);
@@ -43,6 +43,7 @@ BoardTest::BoardTest() {
 }
 
 BoardTest::~BoardTest() {
+    afterFrame = nullptr;
     if (scene) scene->exitGame(true);
     Director::setScene(Scene::create());
     Director::step(kFrame);
@@ -99,13 +100,6 @@ void BoardTest::watch() {
     }
 }
 
-void BoardTest::wait(float seconds) {
-    for (float passed = 0; passed < seconds; passed += kFrame) {
-        Director::step(kFrame);
-        watch();
-    }
-}
-
 std::string BoardTest::settle() {
     constexpr float kLongest = 30;
     int restingFrames = 0;
@@ -124,21 +118,9 @@ CandyLayer* BoardTest::getBoard() const { return scene->getPlayingCandyLayer(); 
 
 Vec2 BoardTest::getPlace(const Cell& cell) const { return getBoard()->toWorld(getBoard()->getTilePos(cell.row, cell.col)); }
 
-void BoardTest::tap(const Cell& cell) {
-    InputQueue::touch(InputQueue::Phase::Began, 0, getPlace(cell));
-    wait(2 * kFrame);
-    InputQueue::touch(InputQueue::Phase::Ended, 0, getPlace(cell));
-    wait(2 * kFrame);
-}
+void BoardTest::tap(const Cell& cell) { Fingers::tap(getPlace(cell)); }
 
-void BoardTest::swap(const Cell& from, const Cell& to) {
-    InputQueue::touch(InputQueue::Phase::Began, 0, getPlace(from));
-    wait(2 * kFrame);
-    InputQueue::touch(InputQueue::Phase::Moved, 0, getPlace(to));
-    wait(2 * kFrame);
-    InputQueue::touch(InputQueue::Phase::Ended, 0, getPlace(to));
-    wait(2 * kFrame);
-}
+void BoardTest::swap(const Cell& from, const Cell& to) { drag(getPlace(from), getPlace(to)); }
 
 Rows BoardTest::getBlast() const {
     Rows rows(static_cast<size_t>(size.row), std::string(static_cast<size_t>(size.col), '.'));

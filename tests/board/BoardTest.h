@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "board/rules/Cell.h"
+#include "desktop/fingers/Fingers.h"
 #include "engine/platform/Window.h"
 #include "tests/model/PlayTest.h"
 
@@ -12,7 +13,7 @@ class ElementData;
 class GameLayer;
 
 // A small level of a test's own, played through its scene with fingers, frame by frame.
-class BoardTest : public PlayTest {
+class BoardTest : public PlayTest, protected Fingers {
 protected:
     BoardTest();
     ~BoardTest() override;
@@ -22,7 +23,6 @@ protected:
     void begin(const Rows& pieces, bool refills = false);
     void beginWithCodes(const Rows& codes, bool refills = false, const std::string& layers = "", int moves = 20);
 
-    void wait(float seconds);
     void tap(const Cell& cell);
     void swap(const Cell& from, const Cell& to);
     std::string settle();                           // empty, or what the board is still busy with after a long while

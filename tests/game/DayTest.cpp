@@ -38,7 +38,7 @@ protected:
         waitForServices();
         Player::enterMainScreen();
         AdManager::prepareAdVideo();
-        Player::wait(1.2);
+        wait(1.2);
     }
 
     static int getJewels(int product) {

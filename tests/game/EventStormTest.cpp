@@ -68,7 +68,7 @@ TEST_F(EventStormTest, EveryDialogCanBeClosed) {
                 Player::data()->getTreasureChallenge()->checkOpen();
                 enter(MainScene::treasureRoom(kSourceStart, false));
                 if (Random::between(0, 1)) expectFree(when + ", before");
-                if (getScreen()) pressMainButton(kEvents[seed % 4]);
+                if (find<MainLayerBase>()) pressMainButton(kEvents[seed % 4]);
                 for (int i = 0; i < 50; ++i) {
                     doAnything();
                     wait(Random::between(0, 8) / 10.0);

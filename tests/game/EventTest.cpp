@@ -8,7 +8,6 @@
 #include "app/mainscreen/MainTaskController.h"
 #include "dialogs/ExitAlert.h"
 #include "engine/base/Clock.h"
-#include "engine/platform/InputQueue.h"
 #include "engine/text/TextInterface.h"
 #include "engine/ui/Menu.h"
 #include "events/treasure/screen/TCBoxRewardLayer.h"
@@ -34,38 +33,7 @@ void EventTest::begin(int level, bool hasVideos) {
     Player::data()->setUnlockLevel(level);
     waitForServices();
     AdManager::prepareAdVideo();
-    Player::wait(1.2);
-}
-
-// The finger
-
-void EventTest::wait(double seconds) {
-    constexpr float kFrame = 0.15f;
-    for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
-}
-
-void EventTest::tap(const Vec2& point) {
-    InputQueue::touch(InputQueue::Phase::Began, 0, point);
-    wait(0.05);
-    InputQueue::touch(InputQueue::Phase::Ended, 0, point);
-    wait(0.3);
-}
-
-void EventTest::tap(const Node* node) {
-    ASSERT_TRUE(node);
-    const Size size = node->getContentSize();
-    tap(node->toWorld({size.width / 2, size.height / 2}));
-}
-
-void EventTest::tapMiddle() {
-    const Size window = Director::getWindowSize();
-    tap({window.width / 2, window.height / 2});
-}
-
-void EventTest::pressBack() {
-    InputQueue::key(KeyCode::Back, true);
-    InputQueue::key(KeyCode::Back, false);
-    wait(0.3);
+    wait(1.2);
 }
 
 // The screen
@@ -75,20 +43,16 @@ void EventTest::enter(Scene* scene) {
     wait(0.2);
 }
 
-MainLayerBase* EventTest::getScreen() {
-    Scene* scene = Director::isInTransition() ? nullptr : Director::getScene();
-    return scene && scene->getChildrenCount() > 0 ? dynamic_cast<MainLayerBase*>(scene->getChildren().at(0)) : nullptr;
-}
-
 bool EventTest::isFree() {
-    const MainLayerBase* screen = getScreen();
+    const auto* screen = find<MainLayerBase>();
     return screen && screen->getTaskController()->isCompletedAllTasks() && !find<lumaro2d::LMAlertBase>() &&
            !find<TCBoxRewardLayer>() && !find<RaceRewardLayer>() && !find<TreasureDoorLayer>();
 }
 
 void EventTest::pressMainButton(MainButtonTag tag) {
-    ASSERT_TRUE(getScreen());
-    const MainButtonLayer* buttons = getScreen()->getMainButtonLayer();
+    const auto* screen = find<MainLayerBase>();
+    ASSERT_TRUE(screen);
+    const MainButtonLayer* buttons = screen->getMainButtonLayer();
     tap(buttons->toWorld(buttons->getButtonsPos(tag)));
 }
 
@@ -105,7 +69,7 @@ void EventTest::expectFree(const std::string& when) {
         else goOn();
     }
     ASSERT_TRUE(isFree()) << when;
-    const MainButtonLayer* buttons = getScreen()->getMainButtonLayer();
+    const MainButtonLayer* buttons = find<MainLayerBase>()->getMainButtonLayer();
     EXPECT_TRUE(buttons->getMainButtonMenu()->isEnabled()) << when;
     EXPECT_TRUE(buttons->getStartButton()->containsWorldPoint(buttons->getStartPosInWorld())) << when;
     pressBack();
@@ -121,20 +85,6 @@ bool EventTest::canRead(const std::string& words) {
     NodeUtil::TraversalNode(Director::getScene(), [&](Node* node) {
         const auto* text = dynamic_cast<TextInterface*>(node);
         found = found || (text && text->getString() == words && node->isVisibleInTree() && node->getDisplayedOpacity() > 0);
-    });
-    return found;
-}
-
-MenuItem* EventTest::findButton(const std::string& words) {
-    MenuItem* found = nullptr;
-    NodeUtil::TraversalNode(Director::getScene(), [&](Node* node) {
-        const auto* text = dynamic_cast<TextInterface*>(node);
-        if (found || !text || text->getString() != words) return;
-        for (Node* parent = node->getParent(); parent; parent = parent->getParent()) {
-            auto* button = dynamic_cast<MenuItem*>(parent);
-            auto* menu = dynamic_cast<Menu*>(parent->getParent());
-            if (button && menu && menu->isEnabled() && button->isEnabled() && button->isVisibleInTree()) found = button;
-        }
     });
     return found;
 }

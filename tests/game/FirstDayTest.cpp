@@ -3,9 +3,7 @@
 #include "app/mainscreen/MainScene.h"
 #include "desktop/robot/RobotPlayer.h"
 #include "engine/base/Random.h"
-#include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "level/scene/GameLayer.h"
 #include "rooms/screen/BuildMainLayer.h"
 #include "services/save/UserData.h"
@@ -19,27 +17,12 @@ namespace {
 // Somebody who taps where the game points.
 class FirstDayTest : public GameTest {
 protected:
-    static void wait(double seconds) {
-        for (double passed = 0; passed < seconds; passed += 1 / 30.0) Director::step(1 / 30.0f);
-    }
-
-    static void tap(const Vec2& point) {
-        InputQueue::touch(InputQueue::Phase::Began, 0, point);
-        wait(0.05);
-        InputQueue::touch(InputQueue::Phase::Ended, 0, point);
-        wait(0.5);
-    }
-
-    template <class T>
-    static T* getScreen() {
-        Scene* scene = Director::isInTransition() ? nullptr : Director::getScene();
-        return scene && scene->getChildrenCount() > 0 ? dynamic_cast<T*>(scene->getChildren().at(0)) : nullptr;
-    }
+    FirstDayTest() : GameTest(1 / 30.0, 0.5) {}
 
     template <class T>
     static T* tapUntil(const Vec2& point) {
-        for (int i = 0; i < 60 && !getScreen<T>(); ++i) tap(point);
-        return getScreen<T>();
+        for (int i = 0; i < 60 && !find<T>(); ++i) tap(point);
+        return find<T>();
     }
 };
 

@@ -7,9 +7,7 @@
 #include "dialogs/ExitAlert.h"
 #include "dialogs/RoomComingAlert.h"
 #include "engine/base/Clock.h"
-#include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/ui/Menu.h"
 #include "events/dailybonus/DailyBonusData.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
@@ -45,7 +43,7 @@ namespace {
 // Rooms are furnished by a finger: whatever is open is tapped, then the next slot.
 class FurnishingTest : public GameTest {
 protected:
-    static constexpr int kStyles = 3;
+    FurnishingTest() : GameTest(1 / 12.0, 0.3) {}
 
     void enterRooms(int level = 400) {
         start();
@@ -56,52 +54,8 @@ protected:
         wait(1);
     }
 
-    static BuildMainLayer* screen() {
-        Scene* scene = Director::isInTransition() ? nullptr : Director::getScene();
-        return scene ? dynamic_cast<BuildMainLayer*>(scene->getChildren().at(0)) : nullptr;
-    }
-
+    static BuildMainLayer* screen() { return find<BuildMainLayer>(); }
     static StoryData* story() { return Player::data()->getStoryData(); }
-
-    template <class T>
-    static bool isOpen() {
-        const auto& children = screen()->getChildren();
-        return std::any_of(children.begin(), children.end(), [](Node* child) { return dynamic_cast<T*>(child); });
-    }
-
-    // In large steps: rooms take their time.
-    static void wait(double seconds) {
-        constexpr float kFrame = 1 / 12.0f;
-        for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
-    }
-
-    static void tap(const Vec2& point) {
-        InputQueue::touch(InputQueue::Phase::Began, 0, point);
-        wait(0.05);
-        InputQueue::touch(InputQueue::Phase::Ended, 0, point);
-        wait(0.3);
-    }
-
-    static void pressBack() {
-        InputQueue::key(KeyCode::Back, true);
-        InputQueue::key(KeyCode::Back, false);
-        wait(0.3);
-    }
-
-    // The first of a class below a node.
-    template <class T>
-    static T* find(Node* node) {
-        for (Node* child : node->getChildren()) {
-            if (auto* found = dynamic_cast<T*>(child)) return found;
-            if (T* found = find<T>(child)) return found;
-        }
-        return nullptr;
-    }
-
-    static Vec2 middleOf(const Node* node) {
-        const Size size = node->getContentSize();
-        return node->toWorld({size.width / 2, size.height / 2});
-    }
 
     static int styleFor(int slot) { return 1 + slot % 2; }
 
@@ -111,8 +65,8 @@ protected:
         for (const auto& [id, slot] : screen()->getRoomData()->getAllSlots()) {
             SlotButton* button = room->getSlotButton(id);
             if (!button || !button->getIsShow() || slot->isActive()) continue;
-            tap(middleOf(button));
-            if (const Node* detail = room->getCurrentSlotMenuItem()) tap(middleOf(detail));
+            tap(button);
+            if (const Node* detail = room->getCurrentSlotMenuItem()) tap(detail);
             return true;
         }
         return false;
@@ -120,10 +74,9 @@ protected:
 
     // Until nothing moves and the player can go on.
     static void goOn() {
-        const Size window = Director::getWindowSize();
         if (!screen()) return wait(0.5);
         if (screen()->isAlertDisplay()) return pressBack();
-        if (isOpen<ScenarioLayer>() || isOpen<ShowBoxBonusLayer>()) return tap({window.width / 2, window.height / 2});
+        if (find<ScenarioLayer>() || find<ShowBoxBonusLayer>()) return tapMiddle();
         if (ChooseItemsLayer* chooser = screen()->getIsChooseItemLayerShow() ? screen()->getChooseItemLayer() : nullptr) {
             wait(0.5);
             tap(chooser->getSkinWorldPos(styleFor(chooser->getSlotID())));
@@ -137,7 +90,7 @@ protected:
     // Up to the choice of its style.
     static ChooseItemsLayer* buyNextSlot() {
         for (int step = 0; step < 100 && !screen()->getIsChooseItemLayerShow(); ++step) {
-            if (isOpen<ScenarioLayer>() || isOpen<ShowBoxBonusLayer>() || screen()->isAlertDisplay()) goOn();
+            if (find<ScenarioLayer>() || find<ShowBoxBonusLayer>() || screen()->isAlertDisplay()) goOn();
             else if (!tapNextSlot()) wait(0.3);
         }
         wait(0.5);
@@ -170,25 +123,25 @@ protected:
     // The player has his buttons back, and the back key asks whether to leave.
     static void expectFree() {
         for (int step = 0; step < 40 && !isFree(); ++step) {
-            if (isOpen<ShowBoxBonusLayer>() || isOpen<ScenarioLayer>()) goOn();
+            if (find<ShowBoxBonusLayer>() || find<ScenarioLayer>()) goOn();
             else wait(0.3);
         }
         EXPECT_TRUE(isFree());
         pressBack();
         wait(0.5);
-        EXPECT_TRUE(isOpen<ExitAlert>());
+        EXPECT_TRUE(find<ExitAlert>());
     }
 
     static bool isFree() {
-        return !isOpen<ShowBoxBonusLayer>() && !isOpen<ScenarioLayer>() && !screen()->isAlertDisplay() &&
+        return !find<ShowBoxBonusLayer>() && !find<ScenarioLayer>() && !screen()->isAlertDisplay() &&
                !screen()->getIsChooseItemLayerShow() && screen()->getMainButtonLayer()->getMainButtonMenu()->isEnabled() &&
                screen()->getRoomLayer()->getRoomMenu()->isEnabled();
     }
 
     // After the last room the player is told that there will be more. He can go on with levels and in his rooms.
     static void expectMoreToCome() {
-        for (int step = 0; step < 40 && !isOpen<RoomComingAlert>(); ++step) goOn();
-        ASSERT_TRUE(isOpen<RoomComingAlert>());
+        for (int step = 0; step < 40 && !find<RoomComingAlert>(); ++step) goOn();
+        ASSERT_TRUE(find<RoomComingAlert>());
         wait(1);
         pressBack();
         expectFree();
@@ -198,12 +151,12 @@ protected:
         const MainButtonLayer* buttons = screen()->getMainButtonLayer();
         tap(buttons->getStartPosInWorld());
         wait(1);
-        EXPECT_TRUE(isOpen<BeginLevelAlert>());
+        EXPECT_TRUE(find<BeginLevelAlert>());
         pressBack();
         wait(1);
         tap(buttons->toWorld(buttons->getButtonsPos(kButtonChooseRoom)));
         wait(1);
-        EXPECT_TRUE(isOpen<RoomSelectAlert>());
+        EXPECT_TRUE(find<RoomSelectAlert>());
     }
 
     // Every slot of the room with its style.
@@ -269,7 +222,7 @@ TEST_F(FurnishingTest, AKilledGameKeepsASlotWithoutItsStyle) {
         enterRooms();
         EXPECT_EQ(describeWithCoins(), readNote());
         for (int step = 0; step < 20 && !screen()->getIsChooseItemLayerShow(); ++step) {
-            if (isFree()) tap(middleOf(screen()->getRoomLayer()->getSlotButton(1)));
+            if (isFree()) tap(screen()->getRoomLayer()->getSlotButton(1));
             else goOn();
         }
         ASSERT_TRUE(screen()->getIsChooseItemLayerShow());
@@ -291,8 +244,8 @@ TEST_F(FurnishingTest, SellsStylesForAVideo) {
     play([&] {
         startWithPaidStyle(true);
         wait(1);
-        ASSERT_TRUE(isOpen<BuyBuildItemAlert>());
-        tap(middleOf(find<VideoButton>(screen())));
+        ASSERT_TRUE(find<BuyBuildItemAlert>());
+        tap(find<VideoButton>());
         wait(8);
         EXPECT_EQ(Player::jewels(), BuyBuildItemAlert::kPrice);
         expectPaidStyle();
@@ -302,15 +255,15 @@ TEST_F(FurnishingTest, SellsStylesForAVideo) {
 TEST_F(FurnishingTest, TooFewCoinsLeadToTheNextLevel) {
     play([&] {
         enterRooms();
-        for (int step = 0; step < 20 && !isOpen<NotEnoughCoinAlert>(); ++step) goOn();
-        ASSERT_TRUE(isOpen<NotEnoughCoinAlert>());
+        for (int step = 0; step < 20 && !find<NotEnoughCoinAlert>(); ++step) goOn();
+        ASSERT_TRUE(find<NotEnoughCoinAlert>());
         wait(0.5);
-        tap(middleOf(find<Menu>(find<NotEnoughCoinAlert>(screen()))->getChildren().at(1)));
+        tap(findButtons(find<NotEnoughCoinAlert>()).at(1));
         wait(1);
-        EXPECT_TRUE(isOpen<BeginLevelAlert>());
+        EXPECT_TRUE(find<BeginLevelAlert>());
         pressBack();
         wait(1);
-        EXPECT_TRUE(isOpen<NotEnoughCoinAlert>());
+        EXPECT_TRUE(find<NotEnoughCoinAlert>());
         pressBack();
         expectFree();
     });

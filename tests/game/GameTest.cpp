@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -34,7 +35,15 @@
 using namespace engine;
 using namespace lumaro2d;
 
+// Of the sanitizers, whose heap the C library doesn't know.
+extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
+
 static constexpr unsigned kLongestRun = 180;        // seconds; a frozen game ends there
+
+GameTest::GameTest(double frame, double pause) {
+    Director::setFrameInterval(frame);
+    Fingers::pause = pause;
+}
 
 // Processes
 
@@ -59,6 +68,10 @@ void GameTest::run(const Run& game, bool isKilled) {
 
 void GameTest::note(const std::string& text) const { notes.write("note", text); }
 std::string GameTest::readNote() const { return Files::readText(notes.getPath() + "note"); }
+
+size_t GameTest::getHeapSize() {
+    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+}
 
 // The start
 
@@ -103,7 +116,7 @@ void GameTest::launch() {
     useLanguages();
     fitResolution(window);
     Director::setScene(Scene::create());
-    Player::wait(0.1);
+    wait(0.1);
 }
 
 void GameTest::load() {
@@ -127,7 +140,7 @@ void GameTest::load() {
 
 void GameTest::waitForServices() {
     runFramesUntil(LMDateOnline::isUpdated);
-    Player::wait(1.2);
+    wait(1.2);
     EXPECT_TRUE(LMDateOnline::isUpdated());
     EXPECT_TRUE(FirebaseConfig::isUpdated());
     EXPECT_TRUE(IAPManager::sharedInstance()->isPricesUpdated());

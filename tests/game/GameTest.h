@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 
+#include "desktop/fingers/Fingers.h"
 #include "desktop/host/DesktopHost.h"
 #include "engine/base/Geometry.h"
 #include "engine/platform/Window.h"
@@ -13,8 +14,12 @@
 
 // The whole game on one device, from one start to the next. Each run is a process of its own: only what stands in the
 // player's files, and what the run notes for the test, reaches the next one.
-class GameTest : public testing::Test {
+class GameTest : public testing::Test, protected Fingers {
 protected:
+    // Whoever plays for long takes longer frames, in seconds, and a longer pause after each touch. Times in 64ths have
+    // few decimals, and files hold them exactly.
+    explicit GameTest(double frame = 1 / 64.0, double pause = 0.1);
+
     static constexpr double kDay = 86400;
 
     using Run = std::function<void()>;
@@ -30,6 +35,8 @@ protected:
 
     void note(const std::string& text) const;
     std::string readNote() const;
+
+    static size_t getHeapSize();                    // bytes in use
 
     TestFolder files;                               // the player's
     TestFolder notes;

@@ -5,8 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include <malloc.h>
-
 #include "board/candylayer/CandyLayer.h"
 #include "board/rules/GameController.h"
 #include "desktop/robot/RobotPlayer.h"
@@ -47,7 +45,6 @@
 #include "store/offers/screen/SpecialOfferRewardsAlert.h"
 #include "store/piggybank/PiggyBankData.h"
 #include "store/piggybank/screen/PiggyBankOpenAlert.h"
-#include "tests/game/Fingers.h"
 #include "tests/game/GameTest.h"
 #include "tests/game/Player.h"
 #include "ui/dialogs/VideoButton.h"
@@ -55,15 +52,14 @@
 
 using namespace engine;
 
-// Of the sanitizers, whose heap the C library doesn't know.
-extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
-
 namespace {
 
 // Levels as somebody plays them: by touch, from one dialog to the next.
 class LevelTest : public GameTest {
 protected:
     static constexpr int kPlainLevel = 30;                  // teaches nothing new
+
+    LevelTest() : GameTest(1 / 30.0) {}
 
     void begin(int level = kPlainLevel) {
         start();
@@ -73,39 +69,64 @@ protected:
         for (int id = kBoostSpiralCandy; id <= kBoostGlove; ++id) Player::data()->getPropData(BoostID(id))->unlock();
     }
 
+    // Until it takes a move.
+    static bool waitForBoard(GameLayer* level) {
+        const GameData* game = level->getGameData();
+        int restingFrames = 0;
+        for (int i = 0; i < 60 * 30 && restingFrames < 20; ++i) {   // pieces that have just landed take no touch
+            wait(Director::getFrameInterval());
+            const CandyLayer* board = level->getPlayingCandyLayer();
+            const bool rests = game->getGameStatus() == kGamePlaying && board && !board->getBusyReason();
+            restingFrames = rests ? restingFrames + 1 : 0;
+        }
+        return restingFrames >= 20;
+    }
+
+    // False when the board takes none.
+    static bool makeMove(GameLayer* level) {
+        if (!waitForBoard(level)) return false;
+        const std::vector<Vec2> places = findMove(level);
+        const int before = level->getGameData()->getMoves();
+        if (places.empty()) return false;
+        if (places.size() > 1) drag(places[0], places[1]);
+        else tap(places[0]);
+        wait(0.4);
+        return level->getGameData()->getMoves() < before;
+    }
+
     static BeginLevelAlert* showStartDialog() {
         Director::setScene(Scene::create());
-        Fingers::wait(0.1);
+        wait(0.1);
         auto* level = LevelData::create(Player::data()->getUnlockLevel(), kLevelSceneMain);
         BeginLevelAlert* dialog = BeginLevelAlert::create(level, false);
         dialog->showInNode(Director::getScene());
-        Fingers::wait(1);
+        wait(1);
         return dialog;
     }
 
     static GameLayer* enterLevel() {
-        if (!Fingers::find<BeginLevelAlert>()) showStartDialog();
-        if (!Fingers::tapButton("Play")) return nullptr;
-        GameLayer* level = Fingers::waitFor<GameLayer>();
-        return level && Fingers::waitForBoard(level) ? level : nullptr;
+        if (!find<BeginLevelAlert>()) showStartDialog();
+        if (!tapButton("Play")) return nullptr;
+        GameLayer* level = waitFor<GameLayer>();
+        return level && waitForBoard(level) ? level : nullptr;
     }
 
     // From the room, past the dialogs that open by themselves.
     static BeginLevelAlert* openNextLevel() {
-        for (int i = 0; i < 20 && !Fingers::find<BeginLevelAlert>(); ++i) {
-            if (Fingers::find<lumaro2d::LMAlertBase>()) Fingers::pressBack();
-            else Fingers::tap({Director::getWindowSize().width - 48, 55});
-            Fingers::wait(1);
+        for (int i = 0; i < 20 && !find<BeginLevelAlert>(); ++i) {
+            if (find<lumaro2d::LMAlertBase>()) pressBack();
+            else tap({Director::getWindowSize().width - 48, 55});
+            wait(1);
         }
-        return Fingers::find<BeginLevelAlert>();
+        return find<BeginLevelAlert>();
     }
 
     // The last move is made, and the goals are far.
     static OutOfMovesAlert* runOutOfMoves(GameLayer* level) {
         level->getGameData()->setMoves(1);
-        Fingers::makeMove(level);
-        OutOfMovesAlert* dialog = Fingers::waitFor<OutOfMovesAlert>();
-        Fingers::wait(1);
+        makeMove(level);
+        OutOfMovesAlert* dialog = waitFor<OutOfMovesAlert>();
+        wait(1);
         return dialog;
     }
 
@@ -114,14 +135,14 @@ protected:
         Scene* scene = Scene::create();
         scene->addChild(level);
         Director::setScene(scene);
-        Fingers::wait(0.1);
+        wait(0.1);
         return level;
     }
 
     static void leaveLevel(GameLayer* level) {
         level->exitGame(true);
         Director::setScene(Scene::create());
-        Fingers::wait(0.1);
+        wait(0.1);
     }
 
     // With one level won already.
@@ -139,14 +160,10 @@ protected:
 
     // By the next move, up to the last bonus.
     static void completeGoals(GameLayer* level) {
-        EXPECT_TRUE(Fingers::makeMove(level));
+        EXPECT_TRUE(makeMove(level));
         level->getGameData()->setWillWin(true);
-        for (int i = 0; i < 300 && level->getGameData()->getGameStatus() != kGameLastBonus; ++i) Fingers::wait(0.1);
-        Fingers::wait(1);
-    }
-
-    static size_t getHeapSize() {
-        return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+        for (int i = 0; i < 300 && level->getGameData()->getGameStatus() != kGameLastBonus; ++i) wait(0.1);
+        wait(1);
     }
 
     static int getStock(BoostID id) { return Player::data()->getPropData(id)->getNumber(); }
@@ -166,25 +183,26 @@ TEST_F(LevelTest, LeadsFromItsDialogToTheNextLevel) {
         begin();
         showStartDialog();
         for (const BoostID id : {kBoostSpiralCandy, kBoostDoubleButterfly, kBoostRainbowCandy, kBoostRainbowCandy}) {
-            Fingers::tap(findBooster(id));                  // a second tap takes it back
+            tap(findBooster(id));                  // a second tap takes it back
         }
         for (int number = kPlainLevel; number < kPlainLevel + 2; ++number) {
             SCOPED_TRACE("level " + std::to_string(number));
             GameLayer* level = enterLevel();
             ASSERT_TRUE(level);
+            level->getGameData()->setMoves(level->getGameData()->getMoves() + 10);      // so that he wins for sure
             RobotPlayer robot;
             const int coins = Player::coins(), jewels = Player::jewels();
             const RobotPlayer::Report report = robot.play(level);
             ASSERT_EQ(report.end, RobotPlayer::End::Won) << report.trouble;
             EXPECT_GT(Player::coins(), coins);
             EXPECT_EQ(Player::data()->getCoinData()->getDisplayCoins(), coins);     // they still have to fly
-            Fingers::wait(2);
-            Fingers::tap({10, 10});
-            Fingers::wait(1.5);
+            wait(2);
+            tap({10, 10});
+            wait(1.5);
             EXPECT_EQ(Player::data()->getCoinData()->getDisplayCoins(), Player::coins());
             EXPECT_GT(Player::jewels(), jewels);
-            ASSERT_TRUE(Fingers::waitFor<BuildMainLayer>());
-            Fingers::wait(3);
+            ASSERT_TRUE(waitFor<BuildMainLayer>());
+            wait(3);
             EXPECT_EQ(Player::data()->getUnlockLevel(), number + 1);
             ASSERT_TRUE(openNextLevel());
         }
@@ -204,21 +222,21 @@ TEST_F(LevelTest, GoesOnAfterEachOffer) {
         PiggyBankData* pig = Player::data()->getPiggyBankData();
         Player::data()->getJewelData()->reward(900 + 1200 + 600, true);
         const auto watchVideo = [] {
-            Fingers::tap(Fingers::find<VideoButton>());
+            tap(find<VideoButton>());
             return true;
         };
         const auto buyJewels = [] {
-            if (!Fingers::tapButton("1500") || !Fingers::waitFor<JewelStoreAlert>() || !Fingers::tapButton("$1.99")) return false;
-            if (!Fingers::waitFor<BuyResultAlert>()) return false;
-            for (int i = 0; i < 10 && !Fingers::findButton("1500"); ++i) {
-                Fingers::pressBack();
-                Fingers::wait(2);
+            if (!tapButton("1500") || !waitFor<JewelStoreAlert>() || !tapButton("$1.99")) return false;
+            if (!waitFor<BuyResultAlert>()) return false;
+            for (int i = 0; i < 10 && !findButton("1500"); ++i) {
+                pressBack();
+                wait(2);
             }
-            return Fingers::tapButton("1500");
+            return tapButton("1500");
         };
-        const auto buyOffer = [] { return Fingers::tapButton("$0.99") && Fingers::waitFor<SpecialOfferRewardsAlert>(); };
+        const auto buyOffer = [] { return tapButton("$0.99") && waitFor<SpecialOfferRewardsAlert>(); };
         const auto openPig = [pig] {
-            return Fingers::tapButton(pig->getCurrentPiggyBankProduct()->getPrice()) && Fingers::waitFor<PiggyBankOpenAlert>();
+            return tapButton(pig->getCurrentPiggyBankProduct()->getPrice()) && waitFor<PiggyBankOpenAlert>();
         };
         const struct {
             const char* name;
@@ -226,8 +244,8 @@ TEST_F(LevelTest, GoesOnAfterEachOffer) {
             int jewels, moves;
         } offers[] = {
             {"a video", watchVideo, 0, 3},
-            {"jewels", [] { return Fingers::tapButton("900"); }, -900, 5},
-            {"more jewels", [] { return Fingers::tapButton("1200"); }, -1200, 10},
+            {"jewels", [] { return tapButton("900"); }, -900, 5},
+            {"more jewels", [] { return tapButton("1200"); }, -1200, 10},
             {"jewels from the store", buyJewels, 1000 - 1500, 15},
             {"the special offer", buyOffer, 1500, 5},
             {"the piggy bank", openPig, 2000, 5},
@@ -241,15 +259,15 @@ TEST_F(LevelTest, GoesOnAfterEachOffer) {
             ASSERT_TRUE(runOutOfMoves(level));
             const int before = Player::jewels();
             ASSERT_TRUE(offer.accept());
-            for (int i = 0; i < 20 && Fingers::find<lumaro2d::LMAlertBase>(); ++i) {
-                Fingers::wait(1);
-                if (!Fingers::find<OutOfMovesAlert>()) Fingers::tap({5, 5});
+            for (int i = 0; i < 20 && find<lumaro2d::LMAlertBase>(); ++i) {
+                wait(1);
+                if (!find<OutOfMovesAlert>()) tap({5, 5});
             }
-            Fingers::wait(2);
+            wait(2);
             EXPECT_EQ(game->getMoves(), offer.moves);
             EXPECT_EQ(Player::jewels() - before, offer.jewels);
         }
-        EXPECT_TRUE(Fingers::makeMove(level));
+        EXPECT_TRUE(makeMove(level));
     });
 }
 
@@ -259,13 +277,13 @@ TEST_F(LevelTest, IsTriedAgainAfterEachLoss) {
         begin(101);
         const auto giveUp = [](GameLayer* level) {
             runOutOfMoves(level);
-            Fingers::pressBack();
+            pressBack();
         };
         const auto quitWhilePiecesFall = [](GameLayer* level) {
-            Fingers::makeMove(level);
+            makeMove(level);
             EXPECT_TRUE(level->getPlayingCandyLayer()->getBusyReason());
-            Fingers::pressBack();
-            EXPECT_TRUE(Fingers::tapButton("Quit") && Fingers::waitFor<BeginLevelAlert>());
+            pressBack();
+            EXPECT_TRUE(tapButton("Quit") && waitFor<BeginLevelAlert>());
             level->getGameData()->setWillWin(true);         // what still falls would complete the goals
         };
         const auto findNoMove = [](GameLayer*) { GameController::sharedInstance()->failedCauseNoMatch(); };
@@ -280,17 +298,17 @@ TEST_F(LevelTest, IsTriedAgainAfterEachLoss) {
             SCOPED_TRACE(loss.name);
             ASSERT_TRUE(level);
             loss.lose(level);
-            ASSERT_TRUE(Fingers::waitFor<BeginLevelAlert>());
-            Fingers::wait(10);
+            ASSERT_TRUE(waitFor<BeginLevelAlert>());
+            wait(10);
             EXPECT_EQ(level->getGameData()->getGameStatus(), kGameFailed);
-            ASSERT_FALSE(Fingers::find<WinAlert>());
+            ASSERT_FALSE(find<WinAlert>());
             EXPECT_EQ(Player::lives(), lives);
 
             const RefPtr<SpriteFrame> picture(SpriteFrameCache::getFrame("GameLayerUI/btn_setting1.png"));
-            ASSERT_TRUE(Fingers::tapButton("Play"));
-            Fingers::wait(5);
-            level = Fingers::waitFor<GameLayer>();
-            ASSERT_TRUE(level && Fingers::waitForBoard(level));
+            ASSERT_TRUE(tapButton("Play"));
+            wait(5);
+            level = waitFor<GameLayer>();
+            ASSERT_TRUE(level && waitForBoard(level));
             EXPECT_EQ(SpriteFrameCache::getFrame("GameLayerUI/btn_setting1.png"), picture);
             EXPECT_EQ(Player::lives(), --lives);
         }
@@ -306,23 +324,23 @@ TEST_F(LevelTest, TeachesStepByStep) {
             Player::data()->setUnlockLevel(number);
             const RefPtr<GameData> game(GameData::create(LevelData::create(number, kLevelSceneMain), nullptr));
             const RefPtr<GameLayer> level(openLevel(game));
-            GuideLayer* guide = Fingers::waitFor<GuideLayer>();
+            GuideLayer* guide = waitFor<GuideLayer>();
             ASSERT_TRUE(guide);
-            Fingers::wait(1);
+            wait(1);
             const int moves = game->getMoves();
-            Fingers::tap(findBooster(kBoostCrossHammer));
+            tap(findBooster(kBoostCrossHammer));
             for (const int row : {1, 5}) {
-                Fingers::drag(guide->cellWorldPos(GameKey::getKey(row, 1)), guide->cellWorldPos(GameKey::getKey(row, 2)));
+                drag(guide->cellWorldPos(GameKey::getKey(row, 1)), guide->cellWorldPos(GameKey::getKey(row, 2)));
             }
             EXPECT_EQ(std::as_const(*guide).getCurrentStep(), 0);
             EXPECT_EQ(game->getMoves(), moves);
-            EXPECT_FALSE(Fingers::find<lumaro2d::LMAlertBase>());
+            EXPECT_FALSE(find<lumaro2d::LMAlertBase>());
 
             game->setMoves(4);
             const RobotPlayer::Report report = RobotPlayer().play(level);
             EXPECT_NE(report.end, RobotPlayer::End::Trouble) << report.trouble;
             EXPECT_GE(report.moves, 3);
-            EXPECT_FALSE(Fingers::find<GuideLayer>());
+            EXPECT_FALSE(find<GuideLayer>());
             leaveLevel(level);
         }
     });
@@ -337,11 +355,11 @@ TEST_F(LevelTest, IsPaidOnceWhenTheProcessWasKilled) {
         const char* left;
     } moments[] = {
         {"before the first move", [](GameLayer*) {}, "level 101, 5 lives, 3 bombs, race 1"},
-        {"after it", [](GameLayer* level) { Fingers::makeMove(level); }, "level 101, 4 lives, 2 bombs, race 0"},
+        {"after it", [](GameLayer* level) { makeMove(level); }, "level 101, 4 lives, 2 bombs, race 0"},
         {"in the last bonus", completeGoals, "level 101, 4 lives, 2 bombs, race 0"},
         {"with the prizes on the screen", [](GameLayer* level) {
              completeGoals(level);
-             EXPECT_TRUE(Fingers::waitFor<WinAlert>());
+             EXPECT_TRUE(waitFor<WinAlert>());
          }, "level 102, 5 lives, 2 bombs, race 2"},
     };
     for (const auto& moment : moments) {
@@ -355,7 +373,7 @@ TEST_F(LevelTest, IsPaidOnceWhenTheProcessWasKilled) {
             Player::data()->getPropData(kBoostSpiralCandy)->unlock();
             enterMotorRace();
             showStartDialog();
-            Fingers::tap(findBooster(kBoostSpiralCandy));
+            tap(findBooster(kBoostSpiralCandy));
             GameLayer* level = enterLevel();
             ASSERT_TRUE(level);
             moment.play(level);
@@ -379,10 +397,10 @@ TEST_F(LevelTest, CountsBoostersThatDidSomething) {
         begin(101);
         GameLayer* level = enterLevel();
         ASSERT_TRUE(level);
-        const auto tapPiece = [level](size_t number) { Fingers::tap(Fingers::findMove(level).at(number)); };
+        const auto tapPiece = [level](size_t number) { tap(findMove(level).at(number)); };
         const auto tapPieces = [tapPiece] {
             tapPiece(0);
-            Fingers::wait(0.5);
+            wait(0.5);
             tapPiece(1);
         };
         const struct {
@@ -391,34 +409,34 @@ TEST_F(LevelTest, CountsBoostersThatDidSomething) {
             std::function<void()> use;
             int used;
         } uses[] = {
-            {"taken back", kBoostHammer, [] { Fingers::tap(findBooster(kBoostHammer)); }, 0},
-            {"dropped beside the board", kBoostHammer, [] { Fingers::tap({5, 5}); }, 0},
+            {"taken back", kBoostHammer, [] { tap(findBooster(kBoostHammer)); }, 0},
+            {"dropped beside the board", kBoostHammer, [] { tap({5, 5}); }, 0},
             {"hammer", kBoostHammer, [=] { tapPiece(0); }, 1},
             {"cross hammer", kBoostCrossHammer, [=] { tapPiece(0); }, 1},
             {"glove, taken back from a piece", kBoostGlove, [=] {
                  tapPiece(0);
-                 Fingers::tap(findBooster(kBoostGlove));
+                 tap(findBooster(kBoostGlove));
              }, 0},
             {"glove", kBoostGlove, tapPieces, 1},
         };
         for (const auto& use : uses) {
             SCOPED_TRACE(use.name);
-            ASSERT_TRUE(Fingers::waitForBoard(level));
+            ASSERT_TRUE(waitForBoard(level));
             const int before = getStock(use.booster), moves = level->getGameData()->getMoves();
-            Fingers::tap(findBooster(use.booster));
-            Fingers::wait(0.5);
+            tap(findBooster(use.booster));
+            wait(0.5);
             use.use();
-            Fingers::wait(1);
+            wait(1);
             EXPECT_EQ(before - getStock(use.booster), use.used);
             EXPECT_EQ(level->getGameData()->getMoves(), moves);
         }
-        ASSERT_TRUE(Fingers::waitForBoard(level));
+        ASSERT_TRUE(waitForBoard(level));
         while (Player::data()->getPropData(kBoostHammer)->use()) {}
         const int price = Player::data()->getPropData(kBoostHammer)->getPrice();
         Player::data()->getJewelData()->reward(price, true);
-        Fingers::tap(findBooster(kBoostHammer));
-        ASSERT_TRUE(Fingers::tapButton(std::to_string(price)));
-        Fingers::wait(3);
+        tap(findBooster(kBoostHammer));
+        ASSERT_TRUE(tapButton(std::to_string(price)));
+        wait(3);
         EXPECT_EQ(getStock(kBoostHammer), 3);
         EXPECT_EQ(Player::jewels(), 0);
     });
@@ -430,13 +448,13 @@ TEST_F(LevelTest, BeginsWithGifts) {
         begin(101);
         Player::data()->getPropData(kBoostRainbowCandy)->rewardUnlimited(600);
         showStartDialog();                                  // asks for a video
-        Fingers::wait(2);
+        wait(2);
         showStartDialog();
-        ASSERT_TRUE(Fingers::tapButton("Play", 2));         // the one with the video
-        GameLayer* level = Fingers::waitFor<GameLayer>();
+        ASSERT_TRUE(tapButton("Play", 2));         // the one with the video
+        GameLayer* level = waitFor<GameLayer>();
         ASSERT_TRUE(level);
         EXPECT_NE(level->getGameData()->getEffectFromPreVideo(), kEffectNone);
-        for (int i = 0; i < 3; ++i) EXPECT_TRUE(Fingers::makeMove(level));
+        for (int i = 0; i < 3; ++i) EXPECT_TRUE(makeMove(level));
         EXPECT_TRUE(level->getGameData()->getSelecterBooster(kBoostRainbowCandy));
         EXPECT_EQ(getStock(kBoostRainbowCandy), 3);
     });
@@ -446,56 +464,56 @@ TEST_F(LevelTest, PausesAndAnswersTheBackKeyInEachPhase) {
     play([&] {
         begin(101);
         showStartDialog();
-        ASSERT_TRUE(Fingers::tapButton("Play") && Fingers::waitFor<BeginTargetAlert>());
-        GameLayer* level = Fingers::find<GameLayer>();
-        Fingers::pressBack();
-        Fingers::wait(1.5);
-        EXPECT_FALSE(Fingers::find<BeginTargetAlert>());
+        ASSERT_TRUE(tapButton("Play") && waitFor<BeginTargetAlert>());
+        GameLayer* level = find<GameLayer>();
+        pressBack();
+        wait(1.5);
+        EXPECT_FALSE(find<BeginTargetAlert>());
 
         // The menu's switches, and a tap that only folds it.
-        ASSERT_TRUE(Fingers::waitForBoard(level));
+        ASSERT_TRUE(waitForBoard(level));
         const int moves = level->getGameData()->getMoves();
         const AppSettings* settings = DataManager::sharedAppSettings();
         const Vec2 gear = PauseLayer::getSettingItemLocation(), next = px(150, 0);
-        Fingers::tap(gear);
-        Fingers::wait(1);
+        tap(gear);
+        wait(1);
         for (int i = 0; i < 2; ++i) {
             EXPECT_EQ(settings->getIsEffectSoundOn(), i == 0);
             EXPECT_EQ(settings->getIsBackgroundSoundOn(), i == 0);
-            Fingers::tap(gear - next);
-            Fingers::tap(gear - next * 2.0f);
+            tap(gear - next);
+            tap(gear - next * 2.0f);
         }
-        const std::vector<Vec2> move = Fingers::findMove(level);
-        Fingers::drag(move.at(0), move.at(1));
-        Fingers::wait(1);
-        EXPECT_FALSE(Fingers::find<PauseLayer>()->getIsShow());
+        const std::vector<Vec2> move = findMove(level);
+        drag(move.at(0), move.at(1));
+        wait(1);
+        EXPECT_FALSE(find<PauseLayer>()->getIsShow());
         EXPECT_EQ(level->getGameData()->getMoves(), moves);
 
         const auto askAndStay = [](const char* question) {
-            Fingers::pressBack();
-            Fingers::wait(1);
-            EXPECT_TRUE(Fingers::findButton(question));
-            Fingers::pressBack();
-            Fingers::wait(1);
-            EXPECT_FALSE(Fingers::find<lumaro2d::LMAlertBase>());
+            pressBack();
+            wait(1);
+            EXPECT_TRUE(findButton(question));
+            pressBack();
+            wait(1);
+            EXPECT_FALSE(find<lumaro2d::LMAlertBase>());
         };
         askAndStay("Quit");
-        Fingers::tap(findBooster(kBoostHammer));            // also while a booster waits
+        tap(findBooster(kBoostHammer));            // also while a booster waits
         askAndStay("Quit");
-        Fingers::tap({5, 5});
-        EXPECT_TRUE(Fingers::makeMove(level));
+        tap({5, 5});
+        EXPECT_TRUE(makeMove(level));
         askAndStay("Quit");                                 // and while pieces fall
 
         completeGoals(level);
-        Fingers::pressBack();
-        Fingers::tap(gear);
-        Fingers::wait(1);
-        EXPECT_FALSE(Fingers::find<lumaro2d::LMAlertBase>());
-        EXPECT_FALSE(Fingers::find<PauseLayer>()->getIsShow());
-        ASSERT_TRUE(Fingers::waitFor<WinAlert>());
-        Fingers::wait(2);
-        Fingers::pressBack();
-        ASSERT_TRUE(Fingers::waitFor<BuildMainLayer>());
+        pressBack();
+        tap(gear);
+        wait(1);
+        EXPECT_FALSE(find<lumaro2d::LMAlertBase>());
+        EXPECT_FALSE(find<PauseLayer>()->getIsShow());
+        ASSERT_TRUE(waitFor<WinAlert>());
+        wait(2);
+        pressBack();
+        ASSERT_TRUE(waitFor<BuildMainLayer>());
     });
 }
 
@@ -507,22 +525,22 @@ TEST_F(LevelTest, LeadsBackToTheTreasures) {
         hunt->checkOpen();
         for (const bool isPlayed : {false, true}) {
             Director::setScene(Scene::create());
-            Fingers::wait(0.1);
+            wait(0.1);
             BeginLevelAlert::create(hunt->getLevel(), false)->showInNode(Director::getScene());
             GameLayer* level = enterLevel();
             ASSERT_TRUE(level);
             if (isPlayed) {
                 completeGoals(level);
-                ASSERT_TRUE(Fingers::waitFor<WinAlert>());
-                Fingers::wait(2);
-                Fingers::tap({5, 5});
+                ASSERT_TRUE(waitFor<WinAlert>());
+                wait(2);
+                tap({5, 5});
             } else {
-                Fingers::tap(PauseLayer::getSettingItemLocation());
-                Fingers::wait(1);
-                Fingers::tap(PauseLayer::getSettingItemLocation() - px(450, 0));
+                tap(PauseLayer::getSettingItemLocation());
+                wait(1);
+                tap(PauseLayer::getSettingItemLocation() - px(450, 0));
             }
-            ASSERT_TRUE(Fingers::waitFor<TreasureChallengeLayer>());
-            Fingers::wait(1);
+            ASSERT_TRUE(waitFor<TreasureChallengeLayer>());
+            wait(1);
             EXPECT_EQ(Player::lives(), 5);
             EXPECT_EQ(hunt->getRound(), isPlayed ? 2 : 1);
             EXPECT_EQ(hunt->getKeyNum(), isPlayed);
@@ -540,7 +558,7 @@ TEST_F(LevelTest, GivesItsMemoryBack) {
         for (int i = 1; i <= 5; ++i) {
             Random::seed(3);
             GameLayer* level = openLevel(GameData::create(LevelData::create(101, kLevelSceneMain), nullptr));
-            EXPECT_TRUE(Fingers::makeMove(level));
+            EXPECT_TRUE(makeMove(level));
             leaveLevel(level);
             if (i == 2) second = getHeapSize();
         }

@@ -48,6 +48,8 @@ namespace {
 // A player on the way between the main screens.
 class MainScreensTest : public GameTest {
 protected:
+    MainScreensTest() : GameTest(5 / 64.0, 0.3) {}
+
     void startGame() {
         start();
         waitForServices();
@@ -59,55 +61,20 @@ protected:
         wait(1);
     }
 
-    // In large steps: rooms take their time.
-    static void wait(double seconds) {
-        constexpr float kFrame = 1 / 12.0f;
-        for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
-    }
-
-    static void tap(const Vec2& point) {
-        InputQueue::touch(InputQueue::Phase::Began, 0, point);
-        wait(0.06);
-        InputQueue::touch(InputQueue::Phase::Ended, 0, point);
-        wait(0.3);
-    }
-
-    static void pressBack() {
-        InputQueue::key(KeyCode::Back, true);
-        InputQueue::key(KeyCode::Back, false);
-        wait(0.3);
-    }
-
-    template <class Screen = MainLayerBase>
-    static Screen* screen() {
-        Scene* scene = Director::isInTransition() ? nullptr : Director::getScene();
-        return scene && scene->getChildrenCount() > 0 ? dynamic_cast<Screen*>(scene->getChildren().at(0)) : nullptr;
-    }
-
-    template <class T>
-    static T* find() {
-        T* found = nullptr;
-        NodeUtil::TraversalNode(Director::getScene(), [&](Node* node) {
-            if (auto* match = dynamic_cast<T*>(node)) found = match;
-        });
-        return found;
-    }
-
     // Until the screen has shown all that it shows by itself.
     static void closePopUps() {
-        const Size window = Director::getWindowSize();
         for (int i = 0; i < 100; ++i) {
             wait(0.5);
-            if (!screen()) continue;
+            if (!find<MainLayerBase>()) continue;
             if (find<LMAlertBase>()) pressBack();
-            else if (screen()->getTaskController()->isCompletedAllTasks()) return wait(1);   // the buttons return
-            else tap({window.width / 2, window.height / 2});
+            else if (find<MainLayerBase>()->getTaskController()->isCompletedAllTasks()) return wait(1);   // the buttons return
+            else tapMiddle();
         }
         FAIL() << "the main screen is never free";
     }
 
     static void press(MainButtonTag tag) {
-        const MainButtonLayer* buttons = screen()->getMainButtonLayer();
+        const MainButtonLayer* buttons = find<MainLayerBase>()->getMainButtonLayer();
         tap(buttons->getMainButtonMenu()->toWorld(buttons->getButtonsPos(tag)));
         wait(1.5);
     }
@@ -171,18 +138,18 @@ TEST_F(MainScreensTest, LeadToEachOther) {
         closePopUps();
         for (const MainButtonTag way : {kButtonStart, kButtonTreasure}) {       // after the last level
             press(way);
-            ASSERT_TRUE(screen<TreasureChallengeLayer>()) << way;
+            ASSERT_TRUE(find<TreasureChallengeLayer>()) << way;
             tap({Director::getWindowSize().width / 2, 55});                     // at the door, if there is one
             wait(3);
             closePopUps();
             press(kButtonExitTreasure);
-            ASSERT_TRUE(screen<BuildMainLayer>());
+            ASSERT_TRUE(find<BuildMainLayer>());
             closePopUps();
         }
         open(MainScene::catClimber(kSourceButton));
         closePopUps();
         press(kButtonExitTreasure);
-        EXPECT_TRUE(screen<BuildMainLayer>());
+        EXPECT_TRUE(find<BuildMainLayer>());
     });
 }
 
@@ -202,7 +169,7 @@ TEST_F(MainScreensTest, AnOrderThatArrivesOnTheWayIsShownInTheNext) {
             bool isShown = false;
             for (int i = 0; i < 60 && !isShown; ++i) {
                 wait(0.1);
-                isShown = screen() && find<BuyResultAlert>();
+                isShown = find<MainLayerBase>() && find<BuyResultAlert>();
             }
             EXPECT_TRUE(isShown) << early;
             EXPECT_GT(Player::jewels(), before) << early;
@@ -234,8 +201,8 @@ TEST_F(MainScreensTest, EveryRoomOfTheSelectionCanBeEntered) {
                 wait(1);
                 tap({px(1640), px(260)});
                 wait(1.5);
-                ASSERT_TRUE(screen<BuildMainLayer>());
-                EXPECT_EQ(screen<BuildMainLayer>()->getRoomData()->getID(), id);
+                ASSERT_TRUE(find<BuildMainLayer>());
+                EXPECT_EQ(find<BuildMainLayer>()->getRoomData()->getID(), id);
             }
         });
     }
@@ -287,7 +254,7 @@ TEST_F(MainScreensTest, TheBackKeyAsksOnceAndKeepsEverything) {
         }
         wait(1);
         int questions = 0;
-        NodeUtil::TraversalNode(screen(), [&](Node* node) { questions += dynamic_cast<ExitAlert*>(node) != nullptr; });
+        NodeUtil::TraversalNode(find<MainLayerBase>(), [&](Node* node) { questions += dynamic_cast<ExitAlert*>(node) != nullptr; });
         ASSERT_EQ(questions, 1);
         Player::data()->addReward(Reward::create(kRewardCoins, 123), 1, false);
         note(Player::describe());

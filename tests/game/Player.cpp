@@ -1,7 +1,7 @@
 #include "tests/game/Player.h"
 
 #include "board/rules/GameController.h"
-#include "engine/scene/Director.h"
+#include "desktop/fingers/Fingers.h"
 #include "events/dailybonus/DailyBonusData.h"
 #include "events/roulette/RouletteData.h"
 #include "events/treasure/TreasureChallenge.h"
@@ -45,12 +45,6 @@
 
 using namespace engine;
 using namespace lumaro2d;
-
-// Frames of a length that keeps the decimals of all times few: files hold them exactly.
-void Player::wait(double seconds) {
-    constexpr float kFrame = 1 / 64.0f;
-    for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
-}
 
 // Records
 
@@ -203,7 +197,7 @@ bool Player::spinWheel() {
     auto* wheel = data()->getRouletteData();
     wheel->checkResetFinishCount();
     if (!wheel->canWatchVideoNow() || !AdManager::showAdVideo(true)) return false;
-    wait(2.5);
+    Fingers::wait(2.5);
     const bool isFifth = wheel->getFinishedCount() == 4;
     wheel->claimReward(RouletteData::randomBonus());
     if (isFifth) wheel->claimFiniehdCountBonus();
@@ -222,5 +216,5 @@ void Player::race() {
 void Player::buy(IAPProductID id) {
     IAPProduct* product = IAPManager::sharedInstance()->getProduct(id);
     IAPManager::sharedInstance()->purchaseProduct(product, TAEventPay::create(product, kTAPayUnknown));
-    wait(1.5);
+    Fingers::wait(1.5);
 }

@@ -21,8 +21,6 @@ public:
     // Every record, as its file would have it, but for the store's orders.
     static std::string describe();
 
-    static void wait(double seconds);
-
     // A main screen opens. Gives the number of purchases that it delivered.
     static int enterMainScreen();
 

@@ -60,10 +60,10 @@ END LC_NUMERIC
     void showAndSave(const std::string& picture) {
         start();
         Director::setScene(TestRoom::createScene());
-        Player::wait(0.5);
+        wait(0.5);
         TestRoom::getCurrent()->flyJewels(1234567);
         TestDialog::create()->showInNode(TestRoom::getCurrent());
-        Player::wait(1);
+        wait(1);
         EXPECT_TRUE(RefPtr<Image>(Window::getCurrent()->capture())->save(notes.getPath() + picture));
         DataManager::saveDataManager();
         note(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels)->getPrice() + Player::describe());
@@ -101,7 +101,7 @@ TEST_F(ProcessTest, EndsAtOnceWhateverIsUnderWay) {
             LMImageHelper::sharedInstance()->loadImageAsync(picture, nullptr, [](LMImageHelper::LMImage*) {});
             TextureCache::loadAsync(picture, [](Texture*) {});
         }
-        Player::wait(0.1);
+        wait(0.1);
     });
     EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(3));
 }

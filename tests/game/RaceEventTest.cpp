@@ -37,11 +37,6 @@ protected:
     static RaceChallenge* race() { return Player::data()->getRaceChallenge(); }
     static RaceRound* round() { return race()->getRaceRound(); }
 
-    static Vec2 getMiddle(const Node* node) {
-        const Size size = node->getContentSize();
-        return node->toWorld({size.width / 2, size.height / 2});
-    }
-
     // Where the record stands: racers at their levels, with these on their badges, and each chest on the lane of
     // whoever holds its place.
     static void expectAsRecorded(RaceChallengeAlertBase* dialog) {

@@ -1,5 +1,4 @@
 #include "app/mainscreen/MainScene.h"
-#include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/sprites/SpriteFrameCache.h"
@@ -38,15 +37,6 @@ protected:
         room = Player::data()->getStoryData()->getCurrentRoomData();
     }
 
-    static void tap() {
-        const Size window = Director::getWindowSize();
-        const Vec2 point(window.width / 2, window.height / 2);
-        InputQueue::touch(InputQueue::Phase::Began, 0, point);
-        Player::wait(0.02);
-        InputQueue::touch(InputQueue::Phase::Ended, 0, point);
-        Player::wait(0.02);
-    }
-
     template <class T>
     static T* show(T* layer) {
         Director::getScene()->addChild(layer);
@@ -73,7 +63,7 @@ TEST_F(RoomViewTest, FurnitureComesToRestWhereItBelongs) {
             auto* sofa = show(BuildItemSprite::create(room, kSofa, 1, SkinItemCfg::kMajorItemID));
             sofa->setPosition(place);
             EXPECT_FLOAT_EQ((sofa->*play)(0.3f), 0.3f + seconds);
-            Player::wait(2);
+            wait(2);
             EXPECT_LT(glm::distance(sofa->getPosition(), place), 0.01f);
             EXPECT_FLOAT_EQ(sofa->getScaleX() * sofa->getScaleY(), 1);
             EXPECT_NEAR(sofa->getRotation(), 0, 0.01);
@@ -89,14 +79,14 @@ TEST_F(RoomViewTest, ABonusBoxIsClosedOnceAndNotBeforeItIsSeen) {
         int closed = 0;
         auto* box = show(ShowBoxBonusLayer::create(room->getRoomCfg()->getAllRewards().at(2), false));
         box->closedCallback = [&] { ++closed; };
-        Player::wait(2);
-        tap();
+        wait(2);
+        tapMiddle();
         EXPECT_EQ(closed, 0);
-        Player::wait(1);
-        tap();
-        tap();
+        wait(1);
+        tapMiddle();
+        tapMiddle();
         EXPECT_EQ(closed, 1);
-        Player::wait(0.5);
+        wait(0.5);
         EXPECT_EQ(Director::getScene()->getChildrenCount(), 0);
     });
 }
@@ -109,16 +99,16 @@ TEST_F(RoomViewTest, AStorySceneIsToldLineByLine) {
         int ended = 0;
         scene->scenarioEndCallback = [&](ScenarioID id) { ended += id; };
         scene->show(0);
-        Player::wait(1.5);
+        wait(1.5);
         for (int line = 1; line <= cfg->getAllSteps().size(); ++line) {
             EXPECT_EQ(scene->getCurrentStep(), line);
-            tap();                                  // shows the whole line
+            tapMiddle();                                  // shows the whole line
             EXPECT_EQ(scene->getCurrentStep(), line);
-            Player::wait(0.3);
-            tap();
-            Player::wait(0.6);
+            wait(0.3);
+            tapMiddle();
+            wait(0.6);
         }
-        Player::wait(0.5);
+        wait(0.5);
         EXPECT_EQ(ended, 2);
         EXPECT_TRUE(Player::data()->getScenarioData()->getScenarioPlayed(ScenarioID(2)));
     });
@@ -136,7 +126,7 @@ TEST_F(RoomViewTest, WhatCannotBeShownEndsAllTheSame) {
         screen->showScenario(ScenarioID(999));
         screen->showGuide(999);
         EXPECT_EQ(scene + guide, 0);
-        Player::wait(0.05);
+        wait(0.05);
         EXPECT_EQ(scene, 999);
         EXPECT_EQ(guide, 999);
     });
@@ -147,10 +137,10 @@ TEST_F(RoomViewTest, ALeftRoomGivesItsPicturesBack) {
         startWithBuildScreen();
         const auto isLoaded = [] { return SpriteFrameCache::getFrame("ItemPack3/3_0_1.png") != nullptr; };
         Director::setScene(MainScene::mainRoom(kSourceStart, room));
-        Player::wait(0.1);
+        wait(0.1);
         EXPECT_TRUE(isLoaded());
         Director::setScene(Scene::create());
-        Player::wait(0.1);
+        wait(0.1);
         EXPECT_FALSE(isLoaded());
     });
 }
@@ -163,7 +153,7 @@ TEST_F(RoomViewTest, TheRoomCanBeBlurred) {
         const int before = screen->getChildrenCount();
         screen->updateRoomBlurLayer();
         screen->updateRoomBlurLayer();
-        Player::wait(0.1);
+        wait(0.1);
         EXPECT_EQ(screen->getChildrenCount(), before + 1);
     });
 }

@@ -2,18 +2,14 @@
 
 #include <set>
 
-#include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/ui/Menu.h"
 #include "engine/ui/MenuItem.h"
 #include "framework/events/LMEventCenter.h"
 #include "framework/localisation/LMLanguageManager.h"
 #include "tests/game/GameTest.h"
-#include "tests/game/Player.h"
 #include "ui/labels/LanguageChange.h"
 #include "ui/toolkit/LMAlertBase.h"
-#include "ui/widgets/NodeUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -24,6 +20,9 @@ namespace {
 // Each screen of the game by itself, in a process of its own: what it leaves in memory fails the test.
 class ScreenListTest : public GameTest, public testing::WithParamInterface<ScreenEntry> {
 protected:
+    // In long frames, for there are many screens and many buttons.
+    ScreenListTest() : GameTest(1 / 16.0, 1.5) {}
+
     // Only its own OK closes the first; the second stays when the player leaves the game.
     static bool isPatient() { return isOneOf({"GDPRAlert"}); }
     static bool mayStay() { return isOneOf({"GDPRAlert", "ExitAlert"}); }
@@ -33,17 +32,12 @@ protected:
 
     static bool isOneOf(const std::set<std::string>& names) { return names.count(GetParam().name) > 0; }
 
+    // Not one that a main screen has opened by itself.
     static LMAlertBase* findDialog() {
         for (Node* child : Director::getScene()->getChildren()) {
             if (auto* dialog = dynamic_cast<LMAlertBase*>(child)) return dialog;
         }
         return nullptr;
-    }
-
-    // In long frames, for there are many screens and many buttons.
-    static void wait(double seconds) {
-        constexpr float kFrame = 1 / 16.0f;
-        for (int i = 0; i < seconds / kFrame; ++i) Director::step(kFrame);
     }
 
     // The screen has moved in and has spoken another language.
@@ -59,37 +53,6 @@ protected:
         }
     }
 
-    static void tap(const Vec2& point) {
-        InputQueue::touch(InputQueue::Phase::Began, 0, point);
-        wait(0.1);
-        InputQueue::touch(InputQueue::Phase::Ended, 0, point);
-        wait(1.5);
-    }
-
-    static void pressBack() {
-        InputQueue::key(KeyCode::Back, true);
-        InputQueue::key(KeyCode::Back, false);
-        wait(1.5);
-    }
-
-    static Vec2 getMiddle(const Node* node) {
-        const Size size = node->getContentSize();
-        return node->toWorld({size.width / 2, size.height / 2});
-    }
-
-    // What can be pressed now, in the order of the tree.
-    static std::vector<MenuItem*> findButtons() {
-        std::vector<MenuItem*> buttons;
-        NodeUtil::TraversalNode(Director::getScene(), [&](Node* node) {
-            auto* button = dynamic_cast<MenuItem*>(node);
-            auto* menu = dynamic_cast<Menu*>(node->getParent());
-            if (button && menu && menu->isEnabled() && button->isEnabled() && button->isVisibleInTree()) {
-                buttons.push_back(button);
-            }
-        });
-        return buttons;
-    }
-
     // Each on a new screen. Whether one of them has closed it.
     bool tapEachButton(double patience) {
         bool closes = false;
@@ -97,7 +60,7 @@ protected:
             open(patience);
             const std::vector<MenuItem*> buttons = findButtons();
             if (i >= buttons.size()) return closes;
-            tap(getMiddle(buttons[i]));
+            tap(buttons[i]);
             for (int j = 0; j < 3 && !closes && findDialog(); ++j) wait(1);
             closes = closes || !findDialog();
             closeAll();

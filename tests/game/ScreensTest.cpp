@@ -1,5 +1,4 @@
 #include <cstdlib>
-#include <malloc.h>
 
 #include <GLES2/gl2.h>
 
@@ -27,9 +26,6 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Of the sanitizers, whose heap the C library doesn't know.
-extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
-
 namespace {
 class ScreensTest : public GameTest {
 protected:
@@ -38,13 +34,13 @@ protected:
 
     static void fadeTo(Scene* scene, double seconds = 1) {
         Director::setScene(FadeTransition::create(0.5f, scene));
-        Player::wait(seconds);
+        wait(seconds);
     }
 
     static TestDialog* openDialog() {
         auto* dialog = TestDialog::create();
         dialog->showInNode(TestRoom::getCurrent());
-        Player::wait(1);
+        wait(1);
         return dialog;
     }
 
@@ -61,12 +57,7 @@ protected:
     static void chooseLanguage(LMLanguageType language) {
         LMLanguageManager::sharedInstance()->setCurrentGameLanguage(language);
         LMEventCenter::sharedInstance()->postEvent(kNotificationChangeLanguage);
-        Player::wait(0.1);
-    }
-
-    static size_t getHeapSize() {
-        return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes()
-                                                       : mallinfo2().uordblks;
+        wait(0.1);
     }
 
     static int countTextures() {
@@ -78,7 +69,7 @@ protected:
     void visitRoomAndDialog() {
         fadeTo(TestRoom::createScene());
         openDialog()->dismiss();
-        Player::wait(1);
+        wait(1);
         fadeTo(Scene::create());
         host->takeCalls();
     }
@@ -92,7 +83,7 @@ TEST_F(ScreensTest, ARewardArrivesWhereverThePlayerHasGone) {
         const auto readJewels = [] { return read(TestRoom::getCurrent()->bar->getJewelItem()); };
 
         TestRoom::getCurrent()->flyJewels(50);
-        Player::wait(0.3);
+        wait(0.3);
         EXPECT_EQ(readJewels(), "0");
         EXPECT_EQ(Player::jewels(), 50);
 
@@ -100,9 +91,9 @@ TEST_F(ScreensTest, ARewardArrivesWhereverThePlayerHasGone) {
         fadeTo(TestRoom::createScene());
         EXPECT_EQ(readJewels(), "50");
         TestRoom::getCurrent()->flyJewels(7);
-        Player::wait(0.5);
+        wait(0.5);
         EXPECT_EQ(readJewels(), "50");
-        Player::wait(0.7);
+        wait(0.7);
         EXPECT_EQ(readJewels(), "57");
     });
 }
@@ -117,17 +108,17 @@ TEST_F(ScreensTest, FollowTheLanguageOverScenes) {
         // One dialog is open, one waits behind it.
         const RefPtr<TestDialog> next(TestDialog::create());
         dialog->pushAlert(next);
-        Player::wait(1);
+        wait(1);
         chooseLanguage(LMLanguageType::German);
         EXPECT_EQ(read(next), "Uhr | 0 | 0 | 5 | Voll");
         next->popAlert();
-        Player::wait(1);
+        wait(1);
         EXPECT_EQ(read(dialog), "Uhr | 0 | 0 | 5 | Voll");
 
         // While one scene fades into the other.
         fadeTo(TestRoom::createScene(), 0.2);
         chooseLanguage(LMLanguageType::French);
-        Player::wait(1);
+        wait(1);
         EXPECT_EQ(read(TestRoom::getCurrent()), "Horloge | 0 | 0 | 5 | Plein");
     });
 }
@@ -189,7 +180,7 @@ TEST_F(ScreensTest, SurviveEverythingAtOnce) {
         fadeTo(TestRoom::createScene());
         for (int i = 0; i < 500; ++i) {
             if (TestRoom::getCurrent()) events[Random::between(0, int(events.size()) - 1)]();
-            Player::wait(Random::between(1, 12) / 64.0);
+            wait(Random::between(1, 12) / 64.0);
         }
         fadeTo(Scene::create());
         EXPECT_EQ(TestRoom::alive, 0);
@@ -216,10 +207,10 @@ TEST_F(ScreensTest, KeepNothingFromFrameToFrame) {
         waitForServices();
         fadeTo(TestRoom::createScene());
         openDialog();
-        Player::wait(3);                            // some things are made a little later, once
+        wait(3);                            // some things are made a little later, once
         host->takeCalls();
         const size_t before = getHeapSize();
-        Player::wait(10);
+        wait(10);
         host->takeCalls();
         EXPECT_NEAR(getHeapSize(), before, kHeapTolerance);
     });

@@ -38,7 +38,7 @@ protected:
         user->getProfileData()->setHeadType(5);
         Player::enterMainScreen();
         AdManager::prepareAdVideo();
-        Player::wait(1.2);
+        wait(1.2);
         Player::race();
         for (int level : {80, 81}) {
             GameData* play = Player::startLevel(level);

@@ -27,7 +27,7 @@ namespace {
 class TreasureHuntTest : public EventTest {
 protected:
     static TreasureChallenge* hunt() { return Player::data()->getTreasureChallenge(); }
-    static TreasureChallengeLayer* room() { return dynamic_cast<TreasureChallengeLayer*>(getScreen()); }
+    static TreasureChallengeLayer* room() { return find<TreasureChallengeLayer>(); }
 
     // Through the start button and the door.
     void beginHunt() {
@@ -163,7 +163,7 @@ TEST_F(TreasureHuntTest, EndsWhileItIsOpen) {
             enter(MainScene::treasureRoom(kSourceWonLevel, false));
             reach();
             Clock::advance(hunt()->getLeftTime() + 1);
-            for (int i = 0; i < 100 && !dynamic_cast<BuildMainLayer*>(getScreen()); ++i) {
+            for (int i = 0; i < 100 && !find<BuildMainLayer>(); ++i) {
                 if (room() && isFree()) pressMainButton(kButtonStart);
                 else goOn();
             }
