@@ -1,5 +1,9 @@
 #include "board/candylayer/CandyLayer.h"
+#include "board/rules/CandyMatchingUtil.h"
+#include "board/rules/HintResult.h"
 #include "board/sprites/ElementSprite.h"
+#include "engine/sprites/Sprite.h"
+#include "engine/sprites/SpriteFrameCache.h"
 #include "level/model/elements/ElementData.h"
 #include "tests/board/BoardTest.h"
 
@@ -82,4 +86,46 @@ TEST_F(TurnTest, CloudsAndClothsFreeWhatIsUnderThem) {
         EXPECT_EQ(settle(), "");
     }
     EXPECT_FALSE(getBoard()->getElementSprite(2, 4)->getElementData()->getIsCovered());
+}
+
+TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
+    const Rows stuck = {"135246", "246135", "135246", "246135", "135246", "246135"};
+    begin(stuck);
+    const auto eachPiece = [this, &stuck](const auto& function) {
+        for (const auto& [key, sprite] : getBoard()->getAllElementSprite()) {
+            function(sprite, stuck[static_cast<size_t>(sprite->getRow())][static_cast<size_t>(sprite->getCol())] - '0');
+        }
+    };
+    eachPiece([](ElementSprite* sprite, int color) {        // and once more, in the middle of the play
+        sprite->getElementData()->setElementColor(ElementColor(color));
+        sprite->refreshSprite();
+    });
+    getBoard()->setIsNeedCheck();
+    wait(0.5f);
+    EXPECT_EQ(game->getGameStatus(), kGameReshuffling);
+    swap({2, 2}, {2, 3});                                   // nobody may touch it now
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(game->getMoves(), 20);
+    EXPECT_FALSE(CandyMatchingUtil::getHintElementDatas(game, getBoard()->getElementsLayerData(), rules->getTileLayerData())->isEmpty());
+    EXPECT_EQ(getBoard()->getAllElementSprite().size(), 36);
+    eachPiece([](const ElementSprite* sprite, int) {
+        const auto* picture = dynamic_cast<const engine::Sprite*>(sprite->getPictureNode());
+        ASSERT_TRUE(picture);
+        EXPECT_EQ(picture->getSpriteFrame(), engine::SpriteFrameCache::getFrame(sprite->getElementData()->getFrameName()));
+        EXPECT_TRUE(sprite->isVisible());
+        EXPECT_EQ(sprite->getOpacity(), 255);
+    });
+
+    begin({"12", "34"});                                    // too small for one
+    EXPECT_EQ(game->getGameStatus(), kGameFailed);
+}
+
+// Special pieces may take the place of what the last hint was about.
+TEST_F(TurnTest, HintsKnowWhatAPlayOnHasBrought) {
+    begin({"1121", "3456"});
+    getBoard()->placePlayOnItem(kItemBomb, 8);
+    wait(7);
+    int shown = 0;
+    for (const auto& [key, sprite] : getBoard()->getAllElementSprite()) shown += sprite->findAction(1) != nullptr;
+    EXPECT_EQ(shown, 1);                                    // on its way to the other bomb, no match of three
 }

@@ -7,12 +7,14 @@
 
 #include "board/candylayer/CandyLayer.h"
 #include "board/rules/GameController.h"
+#include "board/sprites/EffectSprite.h"
 #include "desktop/robot/RobotPlayer.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Scene.h"
 #include "engine/sprites/SpriteFrame.h"
 #include "engine/sprites/SpriteFrameCache.h"
+#include "engine/text/Label.h"
 #include "events/treasure/TreasureChallenge.h"
 #include "events/treasure/screen/TreasureChallengeLayer.h"
 #include "framework/archive/LMCoder.h"
@@ -23,6 +25,7 @@
 #include "level/scene/GameLayer.h"
 #include "level/scene/GuideLayer.h"
 #include "level/scene/PropMenuItem.h"
+#include "level/scene/UnlockTips.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
 #include "level/scene/dialogs/BeginTargetAlert.h"
 #include "level/scene/dialogs/OutOfMovesAlert.h"
@@ -514,6 +517,59 @@ TEST_F(LevelTest, PausesAndAnswersTheBackKeyInEachPhase) {
         wait(2);
         pressBack();
         ASSERT_TRUE(waitFor<BuildMainLayer>());
+    });
+}
+
+// What the bonus would still have brought is paid at once: a jewel for each move and each special piece.
+TEST_F(LevelTest, SkipsTheLastBonus) {
+    play([&] {
+        begin();
+        GameLayer* level = enterLevel();
+        ASSERT_TRUE(level);
+        const RefPtr<GameData> game(level->getGameData());
+        const int before = Player::jewels();
+        completeGoals(level);
+        int expected = GameData::kHardLevelRewardJewel + game->getMoves();
+        for (const auto& entry : level->getPlayingCandyLayer()->getAllElementSprite()) {
+            expected += dynamic_cast<EffectSprite*>(entry.second) != nullptr;
+        }
+        Fingers::tap({5, 5});
+        EXPECT_FALSE(game->getIsLastBonusSkipped());        // not before the hint shows
+        for (int i = 0; i < 60 && !game->getIsLastBonusSkipped(); ++i) Fingers::tap({5, 5});
+        ASSERT_TRUE(game->getIsLastBonusSkipped() && Fingers::find<WinAlert>());
+        EXPECT_EQ(game->getJewel(), expected);
+        Fingers::wait(10);
+        Fingers::tap({5, 5});
+        ASSERT_TRUE(Fingers::waitFor<BuildMainLayer>());
+        EXPECT_EQ(Player::jewels() - before, expected);
+        EXPECT_EQ(Player::data()->getUnlockLevel(), kPlainLevel + 1);
+    });
+}
+
+// A locked booster names its level. It is neither taken nor sold.
+TEST_F(LevelTest, TellsWhenLockedBoostersCome) {
+    play([&] {
+        begin(7);
+        showStartDialog();
+        const auto tapLocked = [](BoostID id, const std::string& words) {
+            Fingers::tap(findBooster(id));
+            Fingers::wait(0.5);
+            bool isTold = false;
+            NodeUtil::TraversalNode(Fingers::find<UnlockTips>(), [&](Node* node) {
+                const auto* label = dynamic_cast<Label*>(node);
+                isTold = isTold || (label && label->getString().find(words) != std::string::npos);
+            });
+            return isTold;
+        };
+        EXPECT_TRUE(tapLocked(kBoostSpiralCandy, "9"));
+        EXPECT_FALSE(findBooster(kBoostSpiralCandy)->getIsSelected());
+        GameLayer* level = enterLevel();
+        ASSERT_TRUE(level);
+        EXPECT_TRUE(tapLocked(kBoostHammer, "11"));
+        EXPECT_FALSE(Fingers::find<lumaro2d::LMAlertBase>());
+        EXPECT_TRUE(Fingers::makeMove(level));              // not the place for a hammer
+        EXPECT_FALSE(Fingers::find<UnlockTips>());
+        EXPECT_EQ(getStock(kBoostHammer), 3);
     });
 }
 
