@@ -46,6 +46,11 @@ RaceChallengeMotorAlert* RaceChallengeMotorAlert::create() {
     return finishCreate(alert, alert->init());
 }
 
+// A little lower than the scooters, on the ground.
+float RaceChallengeMotorAlert::getBoxPositionY(int track) {
+    return containerNode->getContentSize().height / 2 + px(392 - 170.0f * track);
+}
+
 float RaceChallengeMotorAlert::runMarkerStartAction(Node* marker, float delay) {
     marker->stopActions();
     marker->setScale(0.5f);

@@ -99,6 +99,8 @@ void HelpLayerBase::addTapHint() {
 
 // Coming and going
 
+float HelpLayerBase::getContainerScale() const { return DeviceUtil::getAlertScaleForPad(); }
+
 void HelpLayerBase::show() {
     if (isShowing || isDismissing) return;
     isShowing = true;
@@ -110,7 +112,7 @@ void HelpLayerBase::show() {
     maskLayer->setOpacity(0);
     maskLayer->run(FadeTo::create(0.1f, kVeil));
     containerNode->stopActions();
-    containerNode->setScale(DeviceUtil::getAlertScaleForPad());
+    containerNode->setScale(getContainerScale());
     containerNode->setOpacity(255);
     for (const auto& start : entrances) start();
     callAfter(showingTime, [this] { didShow(); });

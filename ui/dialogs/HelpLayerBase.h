@@ -45,11 +45,14 @@ protected:
     void addLevelBadge(const engine::Vec2& place);                  // "Level completed", tilted
     UISpineAnimation* addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& place);
 
+    // Of the container; smaller in narrow windows.
+    virtual float getContainerScale() const;
+
     // Something else that moves at each showing.
     void addEntrance(const std::function<void()>& start) { entrances.push_back(start); }
 
     engine::RefPtr<engine::ColorLayer> maskLayer;
-    engine::RefPtr<engine::Node> containerNode;     // smaller in narrow windows
+    engine::RefPtr<engine::Node> containerNode;
     float showingTime = 1;                          // seconds until a tap may close it
     bool isShowing = false;                         // on its way in
     bool isDismissing = false;                      // on its way out

@@ -7,12 +7,15 @@
 #include "store/piggybank/PiggyBankData.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/labels/AutoLocalizeSprite.h"
+#include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/ScreenUtil.h"
 
 using namespace engine;
 using enum lumaro2d::LMLanguageType;
 
 PiggyBankHelp* PiggyBankHelp::create() { return createRef<PiggyBankHelp>(); }
+
+float PiggyBankHelp::getContainerScale() const { return DeviceUtil::getPiggyBankHelpScaleForPad(); }
 
 void PiggyBankHelp::build() {
     addFigure(UISpineFileID::PigHelpAni, "Show", {0, 0});

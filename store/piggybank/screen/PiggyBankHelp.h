@@ -10,6 +10,7 @@ public:
 
 protected:
     void build() override;
+    float getContainerScale() const override;
 
 private:
     void addRule();
