@@ -533,14 +533,14 @@ TEST_F(LevelTest, SkipsTheLastBonus) {
         for (const auto& entry : level->getPlayingCandyLayer()->getAllElementSprite()) {
             expected += dynamic_cast<EffectSprite*>(entry.second) != nullptr;
         }
-        Fingers::tap({5, 5});
+        tap({5, 5});
         EXPECT_FALSE(game->getIsLastBonusSkipped());        // not before the hint shows
-        for (int i = 0; i < 60 && !game->getIsLastBonusSkipped(); ++i) Fingers::tap({5, 5});
-        ASSERT_TRUE(game->getIsLastBonusSkipped() && Fingers::find<WinAlert>());
+        for (int i = 0; i < 60 && !game->getIsLastBonusSkipped(); ++i) tap({5, 5});
+        ASSERT_TRUE(game->getIsLastBonusSkipped() && find<WinAlert>());
         EXPECT_EQ(game->getJewel(), expected);
-        Fingers::wait(10);
-        Fingers::tap({5, 5});
-        ASSERT_TRUE(Fingers::waitFor<BuildMainLayer>());
+        wait(10);
+        tap({5, 5});
+        ASSERT_TRUE(waitFor<BuildMainLayer>());
         EXPECT_EQ(Player::jewels() - before, expected);
         EXPECT_EQ(Player::data()->getUnlockLevel(), kPlainLevel + 1);
     });
@@ -552,10 +552,10 @@ TEST_F(LevelTest, TellsWhenLockedBoostersCome) {
         begin(7);
         showStartDialog();
         const auto tapLocked = [](BoostID id, const std::string& words) {
-            Fingers::tap(findBooster(id));
-            Fingers::wait(0.5);
+            tap(findBooster(id));
+            wait(0.5);
             bool isTold = false;
-            NodeUtil::TraversalNode(Fingers::find<UnlockTips>(), [&](Node* node) {
+            NodeUtil::TraversalNode(find<UnlockTips>(), [&](Node* node) {
                 const auto* label = dynamic_cast<Label*>(node);
                 isTold = isTold || (label && label->getString().find(words) != std::string::npos);
             });
@@ -566,9 +566,9 @@ TEST_F(LevelTest, TellsWhenLockedBoostersCome) {
         GameLayer* level = enterLevel();
         ASSERT_TRUE(level);
         EXPECT_TRUE(tapLocked(kBoostHammer, "11"));
-        EXPECT_FALSE(Fingers::find<lumaro2d::LMAlertBase>());
-        EXPECT_TRUE(Fingers::makeMove(level));              // not the place for a hammer
-        EXPECT_FALSE(Fingers::find<UnlockTips>());
+        EXPECT_FALSE(find<lumaro2d::LMAlertBase>());
+        EXPECT_TRUE(makeMove(level));              // not the place for a hammer
+        EXPECT_FALSE(find<UnlockTips>());
         EXPECT_EQ(getStock(kBoostHammer), 3);
     });
 }
