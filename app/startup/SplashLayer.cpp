@@ -22,6 +22,7 @@
 #include "services/analytics/FirebaseManager.h"
 #include "services/analytics/TAManager.h"
 #include "services/config/DataConfig.h"
+#include "services/config/GameConstants.h"
 #include "services/save/AppInfo.h"
 #include "services/save/AppSettings.h"
 #include "services/save/DataManager.h"
@@ -65,7 +66,7 @@ bool SplashLayer::init(bool staysOpen) {
 
 void SplashLayer::onEnterTransitionDidFinish() {
     Layer::onEnterTransitionDidFinish();
-    schedule("loadGame", 0.01f, [this](float dt) { loadGame(dt); }, 1);
+    schedule("loadGame", 0.01f, [this](float dt) { loadGame(dt); }, 3);
 }
 
 // The language is known before anything is shown, and the records before the services that look into them.
@@ -90,10 +91,25 @@ void SplashLayer::loadData() {
     LMDateOnline::updateServerTime(20);
 }
 
+// A step in each frame, so that none takes long.
 void SplashLayer::loadGame(float) {
+    switch (step++) {
+        case 0:
+            start = Clock::now();
+            return loadData();
+        case 1: return loadLevels();
+        default: return showFirstScreen();
+    }
+}
+
+// The pack that the first screens need.
+void SplashLayer::loadLevels() {
+    const int level = std::min(DataManager::currentUser()->getUnlockLevel(), kGameTotalLevelNum);
+    DataConfig::shareInstance()->getLevelCfg(level);
+}
+
+void SplashLayer::showFirstScreen() {
     constexpr double kShortest = 1;
-    const double start = Clock::now();
-    loadData();
     const RefPtr<Scene> next(stays ? nullptr : FadeTransition::create(0.5f, createFirstScreen()));
     const double left = std::min(kShortest, kShortest - (Clock::now() - start));    // the clock may have been set back
     run(Sequence::create({Delay::create(static_cast<float>(left)), Call::create([next] { Director::setScene(next); })}));

@@ -24,6 +24,10 @@ public:
 
 private:
     static engine::Scene* createFirstScreen();
+    static void loadLevels();
+    void showFirstScreen();
 
     bool stays = false;
+    int step = 0;                                   // of the loading
+    double start = 0;                               // when it began
 };

@@ -1,5 +1,6 @@
 #include "engine/render/TextureCache.h"
 
+#include <deque>
 #include <memory>
 #include <utility>
 
@@ -27,10 +28,22 @@ Texture* add(const std::string& path, Texture* texture) {
     return texture;
 }
 
-// What no frame has needed yet gives its pixels to the graphics card, too.
+std::deque<std::string> uploads;                    // the first one had this frame
+
+void uploadFirst() {
+    if (uploads.empty()) return;
+    if (Texture* texture = textures().at(uploads.front())) texture->getHandle();
+    InputQueue::call([] {
+        uploads.pop_front();
+        uploadFirst();
+    });
+}
+
+// What no frame has needed yet gives its pixels to the graphics card, too, one picture in each frame.
 void uploadLater(const std::string& path) {
     InputQueue::call([path] {
-        if (Texture* texture = textures().at(path)) texture->getHandle();
+        uploads.push_back(path);
+        if (uploads.size() == 1) uploadFirst();
     });
 }
 }  // namespace

@@ -76,6 +76,7 @@ int Application::run() {
     if (!window) return 1;
 
     const bool followsClock = Window::getMode() == Window::Mode::Screen;
+    Director::startLoop();          // a game that ended in the background may start again in the same process
     FrameClock clock;
     clock.restart();
     while (true) {

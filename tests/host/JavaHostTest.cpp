@@ -4,14 +4,19 @@
 
 #include <gtest/gtest.h>
 
+#include "app/startup/AppDelegate.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/JavaBridge.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "framework/events/LMEvent.h"
 #include "framework/events/LMEventCenter.h"
 #include "framework/localisation/LMLocalizedString.h"
 #include "framework/platform/LMInAppReview.h"
 #include "framework/platform/LMSystemAlert.h"
+#include "rooms/screen/BuildMainLayer.h"
+#include "rooms/story/ScenarioData.h"
 #include "services/ads/AdBannerCallback.h"
 #include "services/ads/AdConsentCallback.h"
 #include "services/ads/AdInterstitialCallback.h"
@@ -19,14 +24,18 @@
 #include "services/analytics/FirebaseConfig.h"
 #include "services/jni/GlobalConfig.h"
 #include "services/save/AppInfo.h"
+#include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
+#include "services/save/UserData.h"
 #include "services/sound/AudioEngineExt.h"
+#include "services/sound/SoundEngine.h"
 #include "services/sound/SoundManager.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPTransaction.h"
 #include "tests/host/HostCalls.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/TestFolder.h"
+#include "tests/support/TestPlayer.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -59,7 +68,7 @@ static bool startJava() {
 }
 
 namespace {
-class JavaHost : public testing::Test {
+class JavaHost : public testing::Test, protected TestPlayer {
 protected:
     static void SetUpTestSuite() {
         static const bool started = startJava();
@@ -68,7 +77,7 @@ protected:
 
     JavaHost() {
         fillCatalogue();
-        takeCalls();
+        JavaBridge::call("Host/Calls", "forget");
     }
 
     // What the bridge could not find or call is named in the log.
@@ -281,4 +290,67 @@ TEST_F(JavaCallsGame, ThroughEveryExport) {
     expectSilence();
     expectPurchases();
     EXPECT_EQ(listExports(), called);
+}
+
+namespace {
+// A player who has seen the story's beginning, so that the main screen comes first.
+class JavaRunsGame : public JavaHost {
+protected:
+    JavaRunsGame() {
+        Window::choose(Window::Mode::NoGraphics, {1280, 720});
+        LMDateOnline::setServers({});
+        user()->getScenarioData()->setScenarioPlayed(ScenarioID(1));
+        DataManager::saveDataManager();
+        restart();
+        takeCalls();
+    }
+
+    static void expectLaunchCalls() {
+        Texts calls = takeCalls();
+        std::erase_if(calls, [](const std::string& call) { return call.starts_with("Lumaro2D/") || call.starts_with("Ads/"); });
+        const Texts expected{"Analysis/Firebase/FirebaseManager.staticInit",
+                             "Analysis/Firebase/FirebaseConfig.update",
+                             "Analysis/ThinkingAnalytics/TAManager.appLaunch false 1 1 0",
+                             "IAP/IAPManager.staticInit",
+                             "IAP/IAPManager.staticUpdateAllPrices [jewels_1, jewels_2, ",
+                             "IAP/IAPManager.staticSetSystemAlert 3"};
+        ASSERT_EQ(expected.size(), calls.size());
+        for (size_t i = 0; i < calls.size(); ++i) EXPECT_TRUE(calls[i].starts_with(expected[i])) << calls[i];
+    }
+
+    static bool isMusicHeard() { return SoundEngine::sharedInstance()->isPlayingBackground(); }
+
+    void leaveAndReturn(AppDelegate& game) {
+        EXPECT_TRUE(isMusicHeard());
+        callGame("Sound/SoundEngine", "jniResignActive");           // the phone rings
+        EXPECT_FALSE(isMusicHeard());
+        callGame("Sound/SoundEngine", "jniResumeActvie");
+        EXPECT_TRUE(isMusicHeard());
+
+        game.onBackground();
+        EXPECT_FALSE(isMusicHeard());
+        EXPECT_FALSE(Director::isLoopRunning());
+        game.onForeground();
+        EXPECT_TRUE(isMusicHeard());
+        EXPECT_TRUE(Director::isLoopRunning());
+    }
+};
+}  // namespace
+
+TEST_F(JavaRunsGame, FromLaunchToEnd) {
+    AppDelegate game;
+    Application::callBetweenFrames([&] {
+        for (int frame = 0; frame < 180; ++frame) Director::step(1 / 60.0f);
+        expectLaunchCalls();
+        ASSERT_FALSE(Director::isInTransition());
+        EXPECT_TRUE(dynamic_cast<BuildMainLayer*>(Director::getScene()->getChildren().at(0)));
+        leaveAndReturn(game);
+
+        user()->getCoinData()->reward(70, true);
+        game.onBackground();
+        callGame("Lumaro2D/Utility/LMAppHelper", "jniExitGame");
+    });
+    EXPECT_EQ(0, game.run());
+    restart();
+    EXPECT_EQ(70, user()->getCoinData()->getCoinsReal());
 }

@@ -45,6 +45,12 @@ public class Calls {
         answers.put(method, answer);
     }
 
+    /** No test hears the answers of another one. */
+    static void forget() {
+        lines.clear();
+        answers.clear();
+    }
+
     /** The lines since the last time. */
     static String[] take() {
         String[] taken = lines.toArray(new String[0]);
