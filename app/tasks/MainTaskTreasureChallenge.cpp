@@ -46,8 +46,9 @@ void MainTaskTreasureChallenge::onTreasureChallengeLayerDidCollectKey() {
     if (boxWaits) openChallengeBox();
 }
 
+// The medals of a box may still fly when the cup is open already.
 void MainTaskTreasureChallenge::onTreasureChallengeLayerDidCollectMedal() {
-    if (!boxWaits) checkEndCupChallenge();
+    if (!boxWaits && !dialog) checkEndCupChallenge();
 }
 
 void MainTaskTreasureChallenge::onTreasureChallengeLayerOpenBoxCompleted() {

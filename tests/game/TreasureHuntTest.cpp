@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <functional>
 #include <vector>
 
@@ -173,6 +174,25 @@ TEST_F(TreasureHuntTest, EndsWhileItIsOpen) {
             EXPECT_FALSE(hunt()->isOpen()) << when;
             expectFree(when);
         }
+    });
+}
+
+// Its medals are still on their way when the cup opens, which must not open it again.
+TEST_F(TreasureHuntTest, HandsOutOneCupAfterTheLastBox) {
+    play([&] {
+        beginHunt();
+        reopen();
+        winLevels(hunt()->getBoxData()->getKeyNum());
+        enter(MainScene::treasureRoom(kSourceWonLevel, false));
+        wait(1);
+        Clock::advance(hunt()->getLeftTime() + 1);
+        for (int i = 0; i < 60 && !find<MagicHatRankAlert>(); ++i) {
+            if (find<TCBoxRewardLayer>()) tapMiddle();
+            else wait(0.3);
+        }
+        wait(3);
+        const auto& shown = room()->getChildren();
+        EXPECT_EQ(std::count_if(shown.begin(), shown.end(), [](Node* child) { return dynamic_cast<MagicHatRankAlert*>(child); }), 1);
     });
 }
 }  // namespace

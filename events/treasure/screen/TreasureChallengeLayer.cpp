@@ -15,6 +15,7 @@
 #include "events/treasure/TreasureChallenge.h"
 #include "events/treasure/screen/MagicHatButton.h"
 #include "events/treasure/screen/MagicHatRankAlert.h"
+#include "events/treasure/screen/RankDetailAlert.h"
 #include "events/treasure/screen/TCBoxRewardLayer.h"
 #include "events/treasure/screen/TreasureChallengeAlert.h"
 #include "events/treasure/screen/TreasureDoorLayer.h"
@@ -120,8 +121,9 @@ void TreasureChallengeLayer::onEnter() {
 }
 
 void TreasureChallengeLayer::alertWillDismiss(LMEvent* event) {
-    if (dynamic_cast<VideoRewardAlert*>(event->getUserData())) return;      // another dialog stands behind it
-    const float delay = dynamic_cast<JewelStoreAlert*>(event->getUserData()) ? 0.3f : 0.1f;
+    Ref* alert = event->getUserData();
+    if (dynamic_cast<VideoRewardAlert*>(alert) || dynamic_cast<RankDetailAlert*>(alert)) return;     // over another
+    const float delay = dynamic_cast<JewelStoreAlert*>(alert) ? 0.3f : 0.1f;
     stopAction(kButtonsTag);
     run(Sequence::create({Delay::create(delay), Call::create([this] { showAllButton(); })}))->setTag(kButtonsTag);
 }
