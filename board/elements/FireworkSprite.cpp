@@ -49,8 +49,7 @@ void FireworkSprite::clear() {
 void FireworkSprite::clearCompletely() {
     if (!canClearNow()) return;
     getFireworkData()->setFireworkLevel(1);                 // so it counts
-    getFireworkData()->setCollectDelay(kFlashTime);
-    beginCompleteClear();
+    beginCompleteClear(kFlashTime);
     runHit(getFireworkData()->getClearDelay());
     notifyBeginClear();
 }

@@ -4,6 +4,7 @@
 
 #include "board/effects/AnimationController.h"
 #include "engine/actions/Actions.h"
+#include "engine/skeleton/SkeletonAnimation.h"
 #include "framework/resolution/Px.h"
 #include "level/model/elements/JackBox.h"
 
@@ -43,6 +44,7 @@ void JackBoxSprite::clear() {
 void JackBoxSprite::additionalClear(float) {
     if (!findAction(kHitTag) || getJackBoxData()->getCurrentLevel() < 1) return;
     stopAction(kHitTag);
+    if (SkeletonAnimation* figure = getPictureSkeleton()) figure->setCompleteListener(nullptr);    // it ends no hit now
     takeLevel();
     runHit(getJackBoxData()->getClearDelay(), {Delay::create(0.1f), callRefresh(), callDidClear()})->setTag(kHitTag);
 }

@@ -111,7 +111,10 @@ private:
     bool is(ElementType type) const { return isAimable(piece) && piece->getElementType() == type; }
     bool isWantedColor(ElementType type) const { return is(type) && isOpenColor(piece->getElementColor()); }
     bool isOpenColor(ElementColor color) const { return color >= kElementColorRed && isOpen(TargetCollectType(color)); }
-    TileData* getTile() const { return rules->getTileData(row, col); }
+    TileData* getTile() const {                             // null for a hole in the board
+        TileData* tile = rules->getTileData(row, col);
+        return tile && tile->getTileType() != kTileNone ? tile : nullptr;
+    }
     ElementData* getFrom(ElementsLayerType layer) const { return rules->getElementData(row, col, layer); }
 
     bool hasWall() const {

@@ -58,8 +58,9 @@ protected:
     bool breakLock(float delay);                            // a level of it; false without a lock
     bool breakWrapper(float delay);                         // likewise
 
-    // For hits that take everything: false leaves the piece alone. Each lock counts for the goals.
-    bool beginCompleteClear();
+    // For hits that take everything: false leaves the piece alone. Each lock counts for the goals; the piece flies there
+    // later by the delay.
+    bool beginCompleteClear(float collectDelay = 0);
 
     // While a lock breaks, another hit takes its next level, or ends it and takes the piece: then this gives true, and
     // the kind goes on with its own way out.

@@ -87,7 +87,7 @@ bool ClearableSprite::breakWrapper(float delay) {
     return true;
 }
 
-bool ClearableSprite::beginCompleteClear() {
+bool ClearableSprite::beginCompleteClear(float collectDelay) {
     if (!canClearNow()) return false;
     ClearableElementData* data = getClearableElementData();
     setIsLock(true);
@@ -102,6 +102,7 @@ bool ClearableSprite::beginCompleteClear() {
     if (data->getWrapperLevel() > 0) m_isWrapperCleared = true;
     data->setLockLevel(0);
     data->setWrapperLevel(0);
+    if (collectDelay > 0) data->setCollectDelay(collectDelay);
     offerToGoals(data->getClearDelay());
     return true;
 }

@@ -1,4 +1,7 @@
 #include "board/candylayer/CandyLayer.h"
+#include "board/rules/MissileController.h"
+#include "level/model/data/MissileMission.h"
+#include "level/model/data/TileData.h"
 #include "level/model/elements/Effect.h"
 #include "tests/board/BoardTest.h"
 
@@ -57,6 +60,16 @@ TEST_F(CombinationTest, MissilesHitWhatIsAroundThemAndTheirTargets) {
     const Rows carried = combine("RM");                     // from where the moved piece has come to
     EXPECT_EQ(carried[3][4], 'x');
     EXPECT_EQ(carried[5][4], 'x');
+}
+
+TEST_F(CombinationTest, RocketsWithoutATargetFlyToNoHole) {
+    tiles = {"3,0,0,0,"};
+    beginWithCodes({"402,00,00,00,"});
+    for (int i = 0; i < 20; ++i) {
+        const MissileMission* mission = MissileController::sharedInstance()->searchTargetForMissile(kEffectNone, false);
+        ASSERT_TRUE(mission && mission->getTargetTileData());
+        EXPECT_EQ(mission->getTargetTileData()->getCol(), 0);
+    }
 }
 
 TEST_F(CombinationTest, SameColourPiecesTakeAColourOrTheBoard) {

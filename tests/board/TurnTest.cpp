@@ -1,10 +1,10 @@
 #include "board/candylayer/CandyLayer.h"
 #include "board/rules/CandyMatchingUtil.h"
 #include "board/rules/HintResult.h"
-#include "board/sprites/ElementSprite.h"
+#include "board/sprites/ClearableSprite.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/sprites/SpriteFrameCache.h"
-#include "level/model/elements/ElementData.h"
+#include "level/model/elements/ClearableElementData.h"
 #include "tests/board/BoardTest.h"
 
 namespace {
@@ -48,6 +48,22 @@ TEST_F(TurnTest, ObstaclesGoHitByHit) {
         }
         EXPECT_LT(hits, 12) << code;
     }
+}
+
+// The last hit may come while the box still shows the one before.
+TEST_F(TurnTest, TheThirdHitSpringsAJackBox) {
+    Rows codes = makeCodes({"246135", "135246", "246135"});
+    codes[1] = "d428,301,501,201,401,601,";
+    beginWithCodes(codes);
+    auto* box = dynamic_cast<ClearableSprite*>(getBoard()->getElementSprite(1, 0));
+    ASSERT_TRUE(box);
+    box->getClearableElementData()->setClearDelay(1);
+    box->clear();
+    box->additionalClear(0);
+    wait(1.05f);
+    box->additionalClear(0);
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(getBlast()[1], ".xxxxx");
 }
 
 // Clears carry water along, but not to what still holds out against them.
