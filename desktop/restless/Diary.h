@@ -31,6 +31,7 @@ public:
     Holdings holdings;                              // after the latest whole frame
     int jewelsReported = 0;                         // since then
     bool wasKilledInFrame = false;
+    Holdings atDeath;                               // in that frame
     bool wasClockSet = false;                       // what had refilled by then may not be saved, and refill again
 
     struct Visit {

@@ -1,21 +1,32 @@
 #include "desktop/restless/Ledger.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <sstream>
+#include <utility>
 
 #include "desktop/fingers/Fingers.h"
+#include "desktop/restless/Counters.h"
+#include "desktop/restless/VideoPromise.h"
+#include "engine/platform/Files.h"
 #include "events/treasure/screen/TCBoxRewardLayer.h"
+#include "framework/BuildSettings.h"
+#include "framework/archive/LMKeyedArchiver.h"
+#include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
 #include "race/screen/RaceRewardLayer.h"
 #include "services/config/GameConstants.h"
 #include "services/save/AppPurchase.h"
 #include "services/save/DataManager.h"
+#include "services/save/FileConfig.h"
 #include "services/save/LivesData.h"
 #include "services/save/ScrewBatteryData.h"
 #include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
 #include "store/iap/IAPManager.h"
 #include "store/iap/IAPProductCfg.h"
+
+using namespace lumaro2d;
 
 static std::string describe(int kind, int before, int after) {
     return Holdings::getName(kind) + " from " + std::to_string(before) + " to " + std::to_string(after);
@@ -50,27 +61,36 @@ Holdings Ledger::addOrders(Holdings holdings) {
 // Only time and the life of a level that was left give lives meanwhile.
 static bool hasRefilled(int before, int after, int maximum) { return after > before && after <= maximum; }
 
+// Each file is replaced as a whole, so none is ever broken.
+static std::string findBrokenFile() {
+    for (const auto& file : std::filesystem::directory_iterator(engine::Files::getWritableFolder())) {
+        const std::string path = file.path();
+        if (!path.ends_with(".bin") || path == FileConfig::getUserNameFilePath()) continue;
+        bool isObject = false, isArray = false;
+        LMKeyedArchiver::unarchiveDictionaryWithFile(path, kGameEncryptKey, &isObject);
+        LMKeyedArchiver::unarchiveArrayWithFile(path, kGameEncryptKey, &isArray);
+        if (!isObject && !isArray) return path;
+    }
+    return {};
+}
+
 void Ledger::compareWithLastRun() {
+    const std::string broken = findBrokenFile();
+    if (!broken.empty()) complain("The last run left broken " + broken);
     DataManager::currentUser()->getLivesData()->updateLives();
     DataManager::currentUser()->getScrewBatteryData()->updateBattery();
     const Holdings now = Holdings::read();
     const Holdings expected = addOrders(diary.holdings);
-    if (diary.isKnown) {
-        const UserData* user = DataManager::currentUser();
-        for (int kind = 0; kind < Holdings::KindCount; ++kind) {
-            const int before = expected[kind], after = now[kind];
-            if (before == after || diary.wasKilledInFrame) continue;
-            if (diary.wasClockSet && (kind == Holdings::Lives || kind == Holdings::Battery)) continue;
-            const int fullLives = user->getLivesData()->getMaxNum(), fullBattery = user->getScrewBatteryData()->getMaxNum();
-            if (kind == Holdings::Lives && hasRefilled(before, after, fullLives)) continue;
-            if (kind == Holdings::Battery && hasRefilled(before, after, fullBattery)) continue;
-            complain("the next start changed " + describe(kind, before, after));
-        }
-        const int jewels = now[Holdings::Jewels];
-        if (diary.wasKilledInFrame && jewels != expected[Holdings::Jewels] &&
-            jewels != diary.holdings[Holdings::Jewels] + diary.jewelsReported) {
-            complain("a killed frame left " + describe(Holdings::Jewels, expected[Holdings::Jewels], jewels));
-        }
+    const UserData* user = DataManager::currentUser();
+    const int fullLives = user->getLivesData()->getMaxNum(), fullBattery = user->getScrewBatteryData()->getMaxNum();
+    for (int kind = 0; kind < Holdings::KindCount && diary.isKnown; ++kind) {
+        const int before = expected[kind], after = now[kind];
+        const int latest = diary.wasKilledInFrame ? diary.atDeath[kind] : before;       // if that was saved
+        if (after >= std::min(before, latest) && after <= std::max(before, latest)) continue;
+        if (diary.wasClockSet && (kind == Holdings::Lives || kind == Holdings::Battery)) continue;
+        if (kind == Holdings::Lives && hasRefilled(before, after, fullLives)) continue;
+        if (kind == Holdings::Battery && hasRefilled(before, after, fullBattery)) continue;
+        complain("the next start changed " + describe(kind, before, after) + ", or " + std::to_string(latest));
     }
     accept();
 }
@@ -94,10 +114,19 @@ void Ledger::hear(const std::string& hostCall) {
         std::string product, order;
         words >> product >> order;
         diary.addOrder(product, order);
+    } else if (name.ends_with(".staticShowAdVideo")) {
+        promise = VideoPromise::find();
+        diary.noteAct("a video for " + std::string(promise ? promise->dialog : "something else"));
     } else if (name == "watched") {
+        diary.noteAct("the video was watched");
         ++watchedVideos;
+        beforePromise = Holdings::read();
+        promiseEnd = promise ? diary.played + promise->seconds : 0;
     } else if (name.ends_with(".videoAdCompleted")) {
+        int scene = 0;
+        words >> scene;
         if (--watchedVideos < 0) complain("a video paid twice, or without being watched");
+        if (promise && promise->scene != scene) complain(promise->dialog + (" had its video paid by " + std::to_string(scene)));
     } else if (name.ends_with(".diamondChanged")) {
         std::string isConsumed;
         int spentOn = 0, gainedFrom = 0, jewels = 0;
@@ -114,6 +143,28 @@ static bool isKnown(int unreported, const Holdings& before, const Holdings& now)
         || Fingers::find<RaceRewardLayer>();
 }
 
+void Ledger::checkVideo(const Holdings& now) {
+    if (promiseEnd == 0) return;
+    if (promise->isKept(beforePromise, now)) promiseEnd = 0;
+    else if (diary.played > promiseEnd) {
+        std::string gains;
+        for (int kind = 0; kind < Holdings::KindCount; ++kind) {
+            if (now[kind] != beforePromise[kind]) gains += ", " + describe(kind, beforePromise[kind], now[kind]);
+        }
+        complain("a video didn't pay what was promised by " + std::string(promise->dialog) + gains);
+    }
+}
+
+// Numbers may roll and rewards fly for some seconds after a change.
+void Ledger::checkCounters(const Holdings& now) {
+    constexpr double kRest = 6, kPause = 1.5;
+    if (now != diary.holdings) nextLook = diary.played + kRest;
+    if (diary.played < nextLook) return;
+    nextLook = diary.played + kPause;
+    const std::string wrong = Counters::findWrong(), before = std::exchange(suspicion, wrong);
+    if (!wrong.empty() && wrong == before) complain(wrong);
+}
+
 void Ledger::check() {
     if (!diary.isKnown) return;
     const Holdings now = Holdings::read(), before = diary.holdings;
@@ -122,6 +173,7 @@ void Ledger::check() {
         if (now[kind] < paid[kind] && paid[kind] > before[kind]) {
             complain("a purchase gave " + describe(kind, before[kind], now[kind]) + ", not " + std::to_string(paid[kind]));
         }
+        beforePromise[kind] += paid[kind] - before[kind];
         if (now[kind] < 0) complain("there are less than no " + Holdings::getName(kind));
     }
     const int unreported = now[Holdings::Jewels] - before[Holdings::Jewels] - diary.jewelsReported;
@@ -129,6 +181,8 @@ void Ledger::check() {
         complain("unreported: " + describe(Holdings::Jewels, before[Holdings::Jewels], now[Holdings::Jewels]) + ", not "
                  + std::to_string(diary.jewelsReported));
     }
+    checkVideo(now);
+    checkCounters(now);
     diary.holdings = now;
     diary.jewelsReported = 0;
 }

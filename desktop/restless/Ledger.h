@@ -7,9 +7,11 @@
 namespace engine {
 class Ref;
 }
+struct VideoPromise;
 
 // Watches the player's possessions from frame to frame and from run to run: each jewel that comes or goes is reported
-// to analytics, a paid order is delivered once, a video pays when it was watched, and a killed game loses nothing.
+// to analytics, a paid order is delivered once, a video pays what its button promised when it was watched, a killed game
+// loses nothing, and counters show what the player has.
 class Ledger {
 public:
     explicit Ledger(Diary& diary) : diary(diary) {}
@@ -22,8 +24,15 @@ public:
 private:
     bool isWaiting(const Diary::Order& order) const;
     Holdings addOrders(Holdings holdings);          // with what has been delivered since
+    void checkVideo(const Holdings& now);
+    void checkCounters(const Holdings& now);
     void complain(const std::string& what) { diary.complain(what); }
 
     Diary& diary;
-    int watchedVideos = 0;                          // that have not paid yet
+    int watchedVideos = 0;                          // that analytics have not heard of yet
+    const VideoPromise* promise = nullptr;          // of the latest video
+    double promiseEnd = 0;                          // when it must have been kept; 0: it has, or there is none yet
+    Holdings beforePromise;
+    double nextLook = 0;                            // at the counters
+    std::string suspicion;                          // from the last one
 };

@@ -12,6 +12,7 @@
 #include "app/mainscreen/MainTaskController.h"
 #include "app/startup/SplashLayer.h"
 #include "desktop/fingers/Fingers.h"
+#include "desktop/restless/Disk.h"
 #include "desktop/screens/ScreenList.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
@@ -41,6 +42,7 @@ Scene* RestlessGame::createFirstScene() {
     Scene* stage = Scene::create();
     stage->setEnteredCallback([this, stage] {
         ScreenList::show(ScreenList::find(screen)->create(), stage);
+        DataManager::saveDataManager();
         ledger.accept();
     });
     return stage;
@@ -66,12 +68,21 @@ void RestlessGame::lookAround() {
 void RestlessGame::hear(const std::string& hostCall) {
     ledger.hear(hostCall);
     if (callsToLive < 0 || callsToLive-- > 0) return;
+    dieInFrame(hostCall);
+}
+
+void RestlessGame::dieInFrame(const std::string& moment) {
     diary.wasKilledInFrame = true;
-    diary.noteAct("killed at " + hostCall);
+    diary.atDeath = Holdings::read();
+    diary.noteAct("killed at " + moment);
     die();
 }
 
+// Only builds with sanitizers have it.
+extern "C" __attribute__((weak)) int __lsan_do_recoverable_leak_check();
+
 void RestlessGame::die() {
+    if (__lsan_do_recoverable_leak_check && __lsan_do_recoverable_leak_check()) diary.complain("Memory has leaked.");
     std::fflush(nullptr);
     _exit(diary.hasTrouble());
 }
@@ -125,6 +136,7 @@ void RestlessGame::play(double seconds, End end) {
     diary.noteAct("the end");
     if (end == End::Killed) die();
     if (end == End::KilledInFrame) callsToLive = player.draw(0, 20);
-    for (int i = 0; i < 200 && callsToLive >= 0 && !Director::hasEnded(); ++i) player.act();
+    if (end == End::KilledWhileWriting) Disk::failAfter(player.draw(0, 20), [this] { dieInFrame("a file"); });
+    for (int i = 0; i < 200 && end != End::Quit && !Director::hasEnded(); ++i) player.act();
     quit();
 }

@@ -10,7 +10,7 @@
 // One run of the game in the hands of a restless player, from its start to its end, however it ends.
 class RestlessGame : public AppDelegate {
 public:
-    enum class End { Quit, Killed, KilledInFrame };
+    enum class End { Quit, Killed, KilledInFrame, KilledWhileWriting };
 
     // The screen of the `ScreenList` comes first; empty: what the player would see.
     RestlessGame(Diary& diary, std::string screen, uint32_t seed);
@@ -25,6 +25,7 @@ private:
     void lookAround();
     void hear(const std::string& hostCall);
     void die();                                     // as a process that the system ends
+    void dieInFrame(const std::string& moment);
     void leaveStage();
     static std::string describePlace();
     void moveOn();                                  // the player gets to another place of the game

@@ -33,7 +33,8 @@ static void runGame(Diary& diary, const std::string& screen, uint32_t seed) {
     Clock::freeze(diary.clock);
 
     static constexpr RestlessGame::End kEnds[] = {RestlessGame::End::Quit, RestlessGame::End::Killed,
-                                                  RestlessGame::End::KilledInFrame};
+                                                  RestlessGame::End::KilledInFrame,
+                                                  RestlessGame::End::KilledWhileWriting};
     RestlessGame(diary, screen, seed).play(20 + random() % 100, kEnds[random() % std::size(kEnds)]);
 }
 

@@ -60,8 +60,9 @@ void SellingAlertBase::showBuySuccess(LMEvent* event) {
     if (paid) callAfter(0.1f, [this, paid] { deliver(paid); });
 }
 
+// A dialog that is left while a video plays would not pay for it.
 void SellingAlertBase::deliver(const RefPtr<IAPTransaction>& paid) {
-    if (isShowing) return callAfter(0.1f, [this, paid] { deliver(paid); });
+    if (isShowing || menuDisabledForVideo) return callAfter(0.1f, [this, paid] { deliver(paid); });
     const IAPProductCfg* product = paid->getProductCfg();
     if (!paid->isPending() || !isInFront() || !product || !handles(*product)) return;
     IAPCallback::handlePendingTransaction(paid);
@@ -74,9 +75,12 @@ void SellingAlertBase::showBuyFail(LMEvent* event) {
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
     if (event->isHandled() || !cfg || !handles(*cfg)) return;
     event->setIsHandled(true);
-    callAfter(0.1f, [this, product] {
-        pushAlert(BuyResultAlert::create(false, product, 1), Animation::Left, Animation::Right);
-    });
+    callAfter(0.1f, [this, product] { showFailure(product); });
+}
+
+void SellingAlertBase::showFailure(const RefPtr<IAPProduct>& product) {
+    if (menuDisabledForVideo) return callAfter(0.1f, [this, product] { showFailure(product); });
+    pushAlert(BuyResultAlert::create(false, product, 1), Animation::Left, Animation::Right);
 }
 
 static int countPending() {

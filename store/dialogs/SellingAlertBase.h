@@ -43,6 +43,7 @@ private:
     void showBuySuccess(lumaro2d::LMEvent* event);
     void showBuyFail(lumaro2d::LMEvent* event);
     void deliver(const engine::RefPtr<IAPTransaction>& paid);
+    void showFailure(const engine::RefPtr<IAPProduct>& product);
 
     engine::RefPtr<GameData> gameData;
 };

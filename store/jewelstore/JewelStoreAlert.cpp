@@ -102,14 +102,13 @@ void JewelStoreAlert::addFeature() {
     feature->setPosition({middle(), (containerNode->getContentSize().height - px(185)) / 2 - getShift(36)});
     feature->cardCallback = [this](JewelStoreCard* card) { cardAction(card); };
     feature->specialCardCallback = [this](EventCardBase* card) { specialCardAction(card); };
-    for (JewelStoreCard* card : feature->getAllCards()) {
-        card->videoCompletedCallback = [this](JewelStoreCard* watched) { rewardWithAdVideoCompleted(watched); };
-    }
+    listenToVideos(feature->getAllCards());
     containerNode->addChild(feature);
 }
 
 void JewelStoreAlert::showMore() {
     if (!feature) return;
+    for (JewelStoreCard* card : feature->getAllCards()) card->showVideo = nullptr;      // it leaves before it could pay
     const float gone = feature->dismiss(true);
     feature->run(Sequence::create({Delay::create(gone), RemoveSelf::create()}));
     const float height = feature->getContentSize().height, low = feature->getPosition().y - height / 2;
@@ -119,9 +118,7 @@ void JewelStoreAlert::showMore() {
     all->setPosition({0, -getShift(36)});
     all->cardCallback = [this](JewelStoreCard* card) { cardAction(card); };
     all->specialCardCallback = [this](EventCardBase* card) { specialCardAction(card); };
-    for (JewelStoreCard* card : all->getAllCards()) {
-        card->videoCompletedCallback = [this](JewelStoreCard* watched) { rewardWithAdVideoCompleted(watched); };
-    }
+    listenToVideos(all->getAllCards());
     containerNode->addChild(all);
     all->setVisible(false);
     callAfter(0.3f, [this] {
@@ -174,14 +171,14 @@ void JewelStoreAlert::closeAction(Ref*) {
 // Buying
 
 void JewelStoreAlert::cardAction(JewelStoreCard* card) {
-    if (!card) return;
+    if (!card || menuDisabledForVideo) return;
     SoundManager::playButtonEffect();
     if (card->getType() == JewelStoreCard::Type::More) return showMore();
     if (card->getProduct()) purchase(card->getProduct(), static_cast<TAPayScene>(source));
 }
 
 void JewelStoreAlert::specialCardAction(EventCardBase* card) {
-    if (card && card->getProduct() && !isDismissing) purchase(card->getProduct(), static_cast<TAPayScene>(source));
+    if (card && card->getProduct() && !isDismissing && !menuDisabledForVideo) purchase(card->getProduct(), static_cast<TAPayScene>(source));
 }
 
 // The unlimited pack belongs to the dialogs of lives and battery.
@@ -194,6 +191,14 @@ void JewelStoreAlert::showDelivery(AlertBase* dialog) {
 }
 
 // Free jewels
+
+// The store stays until the video has paid.
+void JewelStoreAlert::listenToVideos(const Vector<JewelStoreCard*>& cards) {
+    for (JewelStoreCard* card : cards) {
+        card->showVideo = [this] { return AlertBase::showVideo(); };
+        card->videoCompletedCallback = [this](JewelStoreCard* watched) { rewardWithAdVideoCompleted(watched); };
+    }
+}
 
 void JewelStoreAlert::rewardWithAdVideoCompleted(JewelStoreCard*) {
     VideoData* videos = DataManager::currentUser()->getVideoData();

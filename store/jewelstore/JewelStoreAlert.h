@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Vector.h"
 #include "store/dialogs/SellingAlertBase.h"
 
 class AutoLocalizeSprite;
@@ -45,6 +46,7 @@ protected:
 private:
     void addFeature();
     void addBanner();
+    void listenToVideos(const engine::Vector<JewelStoreCard*>& cards);
     float getShift(float whenShown) const;          // what the banner moves aside, in points
     engine::Vec2 fromTop(float x, float distance) const;        // a place so far below the window's upper edge
 

@@ -267,20 +267,20 @@ void JewelStoreCard::showVideoReminder(int videosLeft) {
 
 void JewelStoreCard::watchVideo() {
     constexpr float kLongestLock = 5;               // seconds, should no event tell of the end
-    isWatching = AdManager::showAdVideo(true);
-    if (!isWatching) return updateVideoStatus();
+    if (!showVideo || !showVideo()) return updateVideoStatus();
+    isWatching = true;
     menu->setEnabled(false);
     stopAction(kLockTag);
     run(Sequence::create({Delay::create(kLongestLock), Call::create([this] { menu->setEnabled(true); })}))
         ->setTag(kLockTag);
 }
 
-// A video that another dialog has started pays nothing here.
+// A video that another dialog has started pays nothing here. The card's own actions end when the store leaves.
 void JewelStoreCard::listenForVideo(const char* name, float delay, bool watched) {
     LMEventCenter::sharedInstance()->addListener(name, this, [=, this](LMEvent*) {
         const bool isOwn = isWatching && watched;
         if (watched) isWatching = false;
-        run(Sequence::create({Delay::create(delay), Call::create([this, isOwn] {
+        menu->run(Sequence::create({Delay::create(delay), Call::create([this, isOwn] {
             const RefPtr<JewelStoreCard> kept(this);
             const Callback completed = videoCompletedCallback;
             if (isOwn && completed) completed(this);

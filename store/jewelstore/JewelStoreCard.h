@@ -52,6 +52,7 @@ public:
     void buttonAction(engine::Ref* sender);
     void updateVideoStatus();                       // whether a video can be watched now; else why not
 
+    std::function<bool()> showVideo;                // by the store; false when there is none
     Callback videoCompletedCallback;                // its video was watched to the end
 
     void onEnter() override;

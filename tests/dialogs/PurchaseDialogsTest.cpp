@@ -285,7 +285,11 @@ TEST_F(PurchaseDialogs, TheStoresVideoPaysOnceAndOnceMoreWhenItIsDoubled) {
     play(1);
     JewelStoreCard* card = findVideoCard();
     ASSERT_NE(card, nullptr);
-    watchVideo([&] { card->buttonAction(nullptr); });
+    watchVideo([&] {
+        card->buttonAction(nullptr);
+        card->buttonAction(nullptr);                // nothing that an impatient player presses costs the reward
+        store->onKeyBackAction();
+    });
     EXPECT_EQ(getJewels(), before + kRewardCountForVideoJewels);
     ASSERT_NE(findButton<VideoButton>(), nullptr);
     watchVideo([&] { findButton<VideoButton>()->onActivate(); });

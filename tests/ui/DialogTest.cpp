@@ -446,6 +446,21 @@ TEST_F(Dialogs, GiveTheirMenuBackAfterAVideo) {
     }
 }
 
+// Whoever closed it in the moment between the two got nothing.
+TEST_F(Dialogs, StayLockedUntilAWatchedVideoHasPaid) {
+    VideoDialog* dialog = VideoDialog::create(this);
+    dialog->showInNode(scene, Animation::None);
+    dialog->disableMenuForVideoAd();
+    AdVideoCallback::adVideoCompleted(AdVideoPlatform(1));
+    AdVideoCallback::adVideoDidDismiss(AdVideoPlatform(1));
+    Director::step(0);
+    play(0.15f);
+    EXPECT_FALSE(dialog->menu->isEnabled());
+    play(0.1f);
+    EXPECT_TRUE(dialog->menu->isEnabled());
+    EXPECT_EQ(takeEvents(), (Events{"refreshed, menu off", "paid", "refreshed"}));
+}
+
 // It could not be closed any more.
 TEST_F(Dialogs, HaveTheirMenuWhenTheyReturnThoughAVideoNeverReported) {
     VideoDialog* first = VideoDialog::create(this);

@@ -35,6 +35,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 static constexpr int kVideoLockTag = 5101;
+static constexpr int kVideoPayTag = 5102;
 
 static void post(const char* event, LMAlertBase* alert) { LMEventCenter::sharedInstance()->postEvent(event, alert); }
 
@@ -388,23 +389,31 @@ void AlertBase::videoAdsDidDismiss(LMEvent*) { finishVideo(); }
 
 void AlertBase::videoAdsShowFailed(LMEvent*) { finishVideo(); }
 
+// A watched video is paid first: a dialog that was left before would pay nothing.
 void AlertBase::finishVideo() {
     callAfter(0.1f, [this] {
-        enableMenuForVideoAd();
+        if (!findAction(kVideoPayTag)) enableMenuForVideoAd();
         refreshAfterVideo();
     });
 }
 
 void AlertBase::videoAdsDidCompleted(LMEvent* event) {
     run(Sequence::create({Delay::create(0.2f), Call::create([this] { enableMenuForVideoAd(); }),
-                          LMCallFuncO::create([this](Ref* sender) { videoAdsDidCompletedCallback(sender); }, event)}));
+                          LMCallFuncO::create([this](Ref* sender) { videoAdsDidCompletedCallback(sender); }, event)}))
+        ->setTag(kVideoPayTag);
 }
 
 void AlertBase::videoAdsDidCompletedCallback(Ref*) { refreshAfterVideo(); }
 
 bool AlertBase::watchVideo() {
-    constexpr float kLongestLock = 5;               // seconds, should no event tell of the end
     SoundManager::playButtonEffect();
+    return showVideo();
+}
+
+// Some buttons have a menu of their own, which works while the dialog comes and goes and while a video plays.
+bool AlertBase::showVideo() {
+    constexpr float kLongestLock = 5;               // seconds, should no event tell of the end
+    if (isShowing || isDismissing || menuDisabledForVideo) return false;
     if (!AdManager::showAdVideo(true)) {
         refreshAfterVideo();
         return false;

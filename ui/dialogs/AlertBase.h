@@ -145,6 +145,7 @@ protected:
     // Asks for a rewarded video and locks the buttons until it has ended, at most for some seconds. False when there is
     // none.
     bool watchVideo();
+    bool showVideo();                               // the same without the button's sound
 
     // See `ScreenUtil`. With too few jewels the store comes, and this dialog returns after it.
     bool payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver,

@@ -80,6 +80,7 @@ void BeginLevelAlert::build() {
     addBooster(kBoostSpiralCandy, middle() - px(430));
     addBooster(kBoostRainbowCandy, middle());
     addBooster(kBoostDoubleButterfly, middle() + px(430));
+    listen(kEventAlertWillShow, [this](lumaro2d::LMEvent*) { reloadBoosters(); });      // it may tell of bought ones
     addPlayButtons();
     if (getColors() > 1) addDifficultyPanel();
     if (isRetry) addPicture("BeginLevelAlert/heart.png", px(342, 796), 9999)->setAnchor({1, 0});

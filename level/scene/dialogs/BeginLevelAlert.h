@@ -34,6 +34,7 @@ private:
     // Content
     void addLevelTitle();
     void addBooster(BoostID id, float x);
+    void reloadBoosters();
     void addPlayButtons();
     void addWatchButton();
     void addDifficultyPanel();

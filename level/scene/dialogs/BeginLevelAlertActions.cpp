@@ -43,12 +43,16 @@ static constexpr GuideID kBoosterGuide = 13;
 
 void BeginLevelAlert::didShow() {
     LevelAlertBase::didShow();
-    for (const auto& entry : boosters) entry.second->reload();
+    reloadBoosters();
     if (!isGuideShown && DataManager::currentUser()->shouldGuideBoost(getLevel()->getLevelID(), kBoostSpiralCandy)) showGuide();
     const BoostID bought = std::exchange(boosterToSelect, kBoostNone);
     if (PropMenuItem* button = boosters.at(bought)) {
         if (DataManager::currentUser()->getPropData(bought)->getNumber() > 0) button->chooseAction(nullptr);
     }
+}
+
+void BeginLevelAlert::reloadBoosters() {
+    for (const auto& entry : boosters) entry.second->reload();
 }
 
 // Buttons
@@ -73,6 +77,7 @@ void BeginLevelAlert::showBuyItem(BoostID id) {
 }
 
 void BeginLevelAlert::startRaceAction() {
+    if (!menu->isEnabled()) return;                 // a video brings its booster; this button has a menu of its own
     SoundManager::playButtonEffect();
     startRaceRequested = true;
     dismiss();
