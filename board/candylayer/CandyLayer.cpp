@@ -239,7 +239,8 @@ void CandyLayer::settle() {
     checkEmptyTiles();
     if (isNeedCheck || moveCar(false)) return;
     rules->checkPerfumeCanCollect();
-    if ((checkCarAllReachEdge() || checkDollAllReachEdge()) && game->isTimeToGoToNext(true)) game->setWillMoveTile(true);
+    const bool isAtEdge = checkCarAllReachEdge() || checkDollAllReachEdge();
+    if (isAtEdge && game->getGameStatus() != kGameLastBonus && game->isTimeToGoToNext(true)) game->setWillMoveTile(true);
 
     // Goals that want a kind gone from the board are reached only now, when the last one has left it.
     const bool isPlaying = game->getGameStatus() == kGamePlaying;

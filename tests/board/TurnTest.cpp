@@ -4,6 +4,8 @@
 #include "board/sprites/ClearableSprite.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/sprites/SpriteFrameCache.h"
+#include "level/model/config/TargetCfg.h"
+#include "level/model/data/CheckpointData.h"
 #include "level/model/elements/ClearableElementData.h"
 #include "tests/board/BoardTest.h"
 
@@ -134,6 +136,17 @@ TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
 
     begin({"12", "34"});                                    // too small for one
     EXPECT_EQ(game->getGameStatus(), kGameFailed);
+}
+
+// A doll waits at the edge, as it does before an area is left.
+TEST_F(TurnTest, TheLastBonusLeavesNoArea) {
+    Rows codes = makeCodes({"246135", "135246", "246135"});
+    codes.push_back("101,301,07,201,401,601");
+    beginWithCodes(codes);
+    game->getCurrentGamePageData()->getCurCheckpointData()->getLeaveConditionCfg()->addTargetItemCfg(kTargetDoll);
+    game->setWillWin(true);
+    wait(30);
+    EXPECT_EQ(game->getGameStatus(), kGameWon);
 }
 
 // Special pieces may take the place of what the last hint was about.

@@ -127,20 +127,23 @@ TEST_F(WinTest, AWinIsPaidByDifficultyAndOnce) {
         {1, kLevelSceneMain, 200, 13, 8}, {2, kLevelSceneMain, 200, 33, 8}, {3, kLevelSceneMain, 200, 53, 8},
         {9, kLevelSceneMain, 0, 3, 8}, {3, kLevelSceneTreasure, 0, 0, 1},
     };
+    user->getLivesData()->use();                            // below the most, so that a second life would show
     for (const Case& each : cases) {
         SCOPED_TRACE(std::to_string(each.difficulty) + " in scene " + std::to_string(each.scene));
         user->setUnlockLevel(1);
         const int coins = user->getCoinData()->getCoinsReal();
         const int jewels = user->getJewelData()->getJewelsReal();
         const int lives = user->getLivesData()->getLivesReal();
+        user->getLivesData()->use();
         GameData* game = play(each.difficulty, each.scene);
         game->setJewel(3);
         game->levelWin();
         game->levelWin();
+        user->getLivesData()->checkLivesReturn();
         EXPECT_EQ(game->getGameStatus(), kGameWon);
         EXPECT_EQ(user->getCoinData()->getCoinsReal() - coins, each.coins);
         EXPECT_EQ(user->getJewelData()->getJewelsReal() - jewels, each.jewels);
-        EXPECT_EQ(user->getLivesData()->getLivesReal() - lives, 1);
+        EXPECT_EQ(user->getLivesData()->getLivesReal(), lives);
         EXPECT_EQ(user->getUnlockLevel(), each.unlocked);
     }
 }

@@ -122,7 +122,9 @@ void GameData::levelWin() {
     status = kGameWon;
     DataManager::saveTogether([this] {
         getLiveEventData()->levelCompleted(this);
-        if (!isUnlimitedLife) DataManager::currentUser()->getLivesData()->reward(1, true, true);
+        LivesData* lives = DataManager::currentUser()->getLivesData();
+        lives->finishLivesReturn();                     // boosters can win without a move; the life comes back once
+        if (!isUnlimitedLife) lives->reward(1, true, true);
         if (levelData && levelData->getLevelScene() == kLevelSceneMain) payLevel();
     });
 }
