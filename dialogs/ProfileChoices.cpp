@@ -31,7 +31,7 @@ ProfileChoices* ProfileChoices::create(Kind kind, const std::function<void()>& o
     return createRef<ProfileChoices>(kind, onChoice);
 }
 
-// Three rows of heads are a little higher than the view, and begin at its lower end.
+// Three rows of heads are a little higher than the view.
 bool ProfileChoices::init(Kind newKind, const std::function<void()>& function) {
     if (!LMScrollLayer::init(pxSize(945, 600))) return false;
     kind = newKind;
@@ -39,6 +39,7 @@ bool ProfileChoices::init(Kind newKind, const std::function<void()>& function) {
     setDirection(Direction::Vertical);
     setBounce(Bounce::None);
     if (kind == Kind::Head) setScrollSize(pxSize(945, 2 * 235 + kScale * 364));
+    setContentOffset({0, minOffsetY()}, false);
 
     choices = LMScrollMenu::create();
     choices->setMoveToCancenl(px(100));

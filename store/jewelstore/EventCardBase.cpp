@@ -74,8 +74,7 @@ PriceTag* EventCardBase::addBuyButton(const Vec2& place, float priceLift) {
 void EventCardBase::addFreeButton(const std::string& folder, const Vec2& place, const Vec2& bubblePlace) {
     if (type != EventCardType::OutOfMoves) return;
     auto* words =
-        ScreenUtil::createText("Common.FreeOrigin", {32, {{Thai, 36}}}, TextLook{{255, 255, 255}, {176, 10, 44}, 2});
-    words->setPerfectWidth(px(120));
+        ScreenUtil::createText("Common.FreeOrigin", {46, {{Thai, 52}}}, TextLook{{255, 255, 255}, {176, 10, 44}, 2});
     Node* row = AutoCenterNode::create({Sprite::createWithSpriteFrameName(folder + "/help.png"), words}, {px(6)});
     row->setRotation(-7);
     ScaleMenuItem* button = ScreenUtil::createButton(folder + "/free_bg.png", row, [this](Ref*) {
