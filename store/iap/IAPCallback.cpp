@@ -45,7 +45,7 @@ bool IAPCallback::purchaseCompleted(const Vector<IAPTransaction*>& order) {
 
     // In one save, before anybody hears of the order: whenever the process ends, it is neither lost nor taken twice.
     auto* purchases = DataManager::sharedAppPurchase();
-    purchases->addPurchased(order.at(0));
+    for (IAPTransaction* transaction : order) purchases->addPurchased(transaction);
     for (IAPTransaction* transaction : known) {
         transaction->setIsPending(true);
         attachEventPay(transaction);

@@ -109,8 +109,13 @@ static void repeatPiggyBank(IAPTransaction* transaction) {
 
 void IAPCallback::finishInterruptedDeliveries() {
     const std::set<std::string> credited = DataManager::currentUser()->getCreditedOrders();
+    auto* purchases = DataManager::sharedAppPurchase();
     for (const std::string& orderID : credited) {
-        const auto* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
+        // The installation's file could not be written when it was paid, and the store may report it again.
+        if (!purchases->isAlreadyRewarded(orderID)) {
+            purchases->addPurchased(IAPTransaction::create(orderID, kIAPProductNone));
+        }
+        const auto* pending = purchases->getPendingTransactions();
         auto* transaction = dynamic_cast<IAPTransaction*>(pending ? pending->at(orderID) : nullptr);
         if (transaction) {
             transaction->setIsPending(false);

@@ -128,13 +128,14 @@ protected:
         return card;
     }
 
-    // From its button to its end. No other dialog may be paid for it.
+    // From its button to its end, which comes twice. No other dialog may be paid for it.
     void watchVideo(const std::function<void()>& press) {
         videoCached = true;
         JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
         play(1.1f);
         press();
         play(0.5f);
+        AdVideoCallback::adVideoCompleted(AdVideoPlatform());
         AdVideoCallback::adVideoCompleted(AdVideoPlatform());
         AdVideoCallback::adVideoDidDismiss(AdVideoPlatform());
         play(1);

@@ -105,3 +105,17 @@ TEST_F(PurchaseCrashTest, AnOrderIsDoneWithOnceItsRewardsAreSaved) {
     deliverPending();
     EXPECT_EQ(jewels(), 507);
 }
+
+// The player's own file takes the rewards; the other one must still learn that the order is done.
+TEST_F(PurchaseCrashTest, AnOrderThatCouldNotBeFiledIsPaidOnceThoughTheStoreRepeatsIt) {
+    const Order order = {"two packs of jewels", {"jewels", "pack"}};
+    startOver(1);
+    Disk::refused = FileConfig::getAppDataFilePath();
+    buy(order);
+    Disk::refused.clear();
+    const int paid = jewels();
+    for (int start = 0; start < 2; ++start) {
+        startAgain(order);
+        EXPECT_EQ(jewels(), paid);
+    }
+}

@@ -1,6 +1,7 @@
 #include "ui/dialogs/AlertBase.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/TextureCache.h"
@@ -366,7 +367,9 @@ void AlertBase::onEnter() {
         const auto callback = [this, handler](LMEvent* event) { (this->*handler)(event); };
         LMEventCenter::sharedInstance()->addListener(name, this, callback);
     };
-    listen(kAdVideoCallbackEventCompleted, &AlertBase::videoAdsDidCompleted);
+    LMEventCenter::sharedInstance()->addListener(kAdVideoCallbackEventCompleted, this, [this](LMEvent* event) {
+        if (!std::exchange(isVideoPaid, true)) videoAdsDidCompleted(event);     // it may be reported twice
+    });
     listen(kAdVideoCallbackEventDidCache, &AlertBase::videoAdsDidCache);
     listen(kAdVideoCallbackEventDidDismiss, &AlertBase::videoAdsDidDismiss);
     listen(kAdVideoCallbackEventDidShowFailed, &AlertBase::videoAdsShowFailed);
@@ -418,6 +421,7 @@ bool AlertBase::showVideo() {
         refreshAfterVideo();
         return false;
     }
+    isVideoPaid = false;
     disableMenuForVideoAd();
     stopAction(kVideoLockTag);
     run(Sequence::create({Delay::create(kLongestLock), Call::create([this] { enableMenuForVideoAd(); })}))

@@ -185,6 +185,7 @@ protected:
     engine::Vec2 touchBeganPoint;
 
     bool menuDisabledForVideo = false;
+    bool isVideoPaid = false;                       // the last one, until the next begins
     lumaro2d::LMSpriteFrameLoader spriteFrameLoader;
 
 private:
