@@ -26,6 +26,12 @@ void CurrencyItem::show(int number) {
     fit(numberLabel, maxWidth);
 }
 
+// A dialog that comes back would otherwise roll once more through what the player has just seen.
+void CurrencyItem::onEnter() {
+    CounterItem::onEnter();
+    show(getTarget());
+}
+
 void CurrencyItem::refresh() {
     if (displayed == getTarget()) stopUpdating();
     else startUpdating();

@@ -8,6 +8,7 @@
 class CurrencyItem : public CounterItem {
 public:
     void refresh() override;
+    void onEnter() override;
 
     // Rolling starts and stops by itself with `refresh`.
     void startUpdating();

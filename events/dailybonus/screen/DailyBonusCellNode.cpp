@@ -121,7 +121,9 @@ void DailyBonusCellNode::showTomorrowSprite(bool animated, float delay) {
                                           scale(0.133f, 1.02f), scale(0.133f, 1), Call::create([this] { setZOrder(0); })}));
     UISpineAnimation* dust = ScreenUtil::createAnimation(UISpineFileID::DailyBonusAni, "", false);
     dust->setPosition(place);
-    dust->run(Sequence::create({Delay::create(delay), Call::create([dust] { dust->play("Tomorrow", false); }), Delay::create(1), RemoveSelf::create()}));
+    dust->setVisible(false);
+    dust->run(Sequence::create({Delay::create(delay), Show::create(), Call::create([dust] { dust->play("Tomorrow", false); }),
+                                Delay::create(1), RemoveSelf::create()}));
     addChild(dust, 11);
 }
 

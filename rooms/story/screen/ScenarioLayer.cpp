@@ -414,7 +414,7 @@ void ScenarioLayer::dismiss() {
     callAfter(kWalk + kBands, [this] {
         liveUntilFrameEnd();
         didDismiss();
-        removeFromParent();
+        if (scenario->getScenarioID() != kScenarioOpening) removeFromParent();      // it stays behind the cloud that covers it
     });
 }
 
