@@ -24,7 +24,7 @@ constexpr const char* kUse =
     "Use: play [--offscreen] [--size WIDTHxHEIGHT] [--run STEPS] [--page NAME] [--purchases END] [--config FILE]\n"
     "            [--language NAME] [--level NUMBER]\n"
     "     play --robot LEVELS [--seeds COUNT] [--needs]\n"
-    "     play --restless SECONDS [--seed NUMBER]\n"
+    "     play --restless SECONDS [--seed NUMBER] [--page NAME] [--level NUMBER]\n"
     "  --offscreen  draws without a window, as fast as it can, until the steps are done\n"
     "  --size       of the window, in pixels; at first 1280x720\n"
     "  --run        a file of steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png,\n"
@@ -110,7 +110,7 @@ int main(int argc, char** argv) {
     if (options.robotFrom > 0) {
         return RobotRun::play(options.robotFrom, options.robotTo, std::max(options.seeds, 1), options.needs);
     }
-    if (options.restless > 0) return RestlessRun::play(options.restless, options.seed, options.page);
+    if (options.restless > 0) return RestlessRun::play(options.restless, options.seed, options.page, options.level);
     Window::choose(options.offscreen ? Window::Mode::Offscreen : Window::Mode::Screen, options.size);
     if (options.offscreen) Clock::freeze(Clock::now());     // from here on time passes with the frames
 

@@ -3,10 +3,22 @@
 #include <algorithm>
 #include <vector>
 
+#include "app/buttons/PiggyButton.h"
 #include "app/mainscreen/MainLayerBase.h"
 #include "app/mainscreen/MainTaskController.h"
+#include "app/mainscreen/RoomProgressBar.h"
 #include "desktop/fingers/Fingers.h"
+#include "engine/text/TextInterface.h"
+#include "events/treasure/TCBoxData.h"
+#include "events/treasure/TreasureChallenge.h"
+#include "events/treasure/TreasureChallengeCfg.h"
+#include "events/treasure/screen/HatProgressItem.h"
+#include "events/treasure/screen/TreasureDoorLayer.h"
+#include "events/treasure/screen/TreasureRoomLayer.h"
 #include "level/scene/PropMenuItem.h"
+#include "rooms/config/RoomCfg.h"
+#include "rooms/progress/RoomData.h"
+#include "rooms/progress/StoryData.h"
 #include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
 #include "services/save/JewelData.h"
@@ -14,8 +26,10 @@
 #include "services/save/PropData.h"
 #include "services/save/ScrewBatteryData.h"
 #include "services/save/UserData.h"
+#include "store/piggybank/PiggyBankData.h"
+#include "store/piggybank/screen/PiggyBankJewelBubble.h"
 #include "ui/toolkit/LMAlertBase.h"
-#include "ui/toolkit/LMLabelSpriteFrame.h"
+#include "ui/topbar/CounterItem.h"
 #include "ui/topbar/MainCoinItem.h"
 #include "ui/topbar/MainJewelItem.h"
 #include "ui/topbar/MainLivesItem.h"
@@ -24,7 +38,6 @@
 #include "ui/widgets/NodeUtil.h"
 
 using namespace engine;
-using lumaro2d::LMLabelSpriteFrame;
 
 // What a counter has to show; empty when that isn't a number.
 static std::string getRecord(const Node* counter) {
@@ -48,6 +61,26 @@ static std::string getRecord(const Node* counter) {
         if (record->isInUnlimited()) return {};
         return record->getNumber() > 0 ? std::to_string(record->getNumber()) : "+";
     }
+    if (dynamic_cast<const TreasureRoomLayer*>(counter)) {
+        if (Fingers::find<TreasureDoorLayer>()) return {};      // the keys arrive when the player enters
+        TreasureChallenge* treasure = user->getTreasureChallenge();
+        TCBoxData* box = treasure->getBoxData();
+        return std::to_string(treasure->getKeyNum()) + "/" + std::to_string(box ? box->getKeyNum() : 0);
+    }
+    if (dynamic_cast<const HatProgressItem*>(counter)) {
+        const TreasureChallenge* treasure = user->getTreasureChallenge();
+        const TCCupCfg* cup = treasure->isMaxCupLevel() ? treasure->getCurrentCupCfg() : treasure->getNextCupCfg();
+        return std::to_string(treasure->getMedalNum()) + " / " + std::to_string(cup ? cup->getMedal() : 0);
+    }
+    if (dynamic_cast<const PiggyButton*>(counter) || dynamic_cast<const PiggyBankJewelBubble*>(counter)) {
+        const PiggyBankData* piggy = user->getPiggyBankData();
+        return piggy->isFull() ? "" : std::to_string(piggy->getCollectedNum());
+    }
+    if (dynamic_cast<const RoomProgressBar*>(counter)) {
+        RoomData* room = user->getStoryData()->getCurrentRoomData();
+        const int slots = room->getRoomCfg()->getNoConstantSlotCount();
+        return std::to_string(std::min(room->getCurrentBuyedSlot(true), slots)) + "/" + std::to_string(slots);
+    }
     return {};
 }
 
@@ -70,18 +103,24 @@ static bool isWithin(const Node* node, const Node* root) {
 std::string Counters::findWrong() {
     std::string wrong = isHoldingBack() ? "a counter holds a reward back for ever" : "";
     const auto* dialog = Fingers::find<lumaro2d::LMAlertBase>();
+    const auto* main = Fingers::find<MainLayerBase>();
+    const bool isLed = main && main->getTaskController()->getRunningTask();
     NodeUtil::TraversalNode(Fingers::getScene(), [&](Node* counter) {
-        // Boosters behind a dialog follow when it has gone.
-        if (dialog && dynamic_cast<PropMenuItem*>(counter) && !isWithin(counter, dialog)) return;
+        // All but the top bar follows when the dialog in front has gone, and what opens by itself.
+        const bool isBehind = dialog ? !isWithin(counter, dialog) : isLed;
+        if (isBehind && !dynamic_cast<CounterItem*>(counter)) return;
         const std::string record = getRecord(counter);
         if (record.empty()) return;
         std::vector<std::string> shown;
         NodeUtil::TraversalNode(counter, [&shown](Node* node) {
-            const auto* label = dynamic_cast<LMLabelSpriteFrame*>(node);
-            if (label && label->isVisibleInTree()) shown.push_back(label->getString());
+            const auto* label = dynamic_cast<TextInterface*>(node);
+            const bool isNumber = label && label->getString().find_first_of("0123456789+") != std::string::npos;
+            if (isNumber && node->isVisibleInTree()) shown.push_back(label->getString());
         });
         if (shown.empty() || std::find(shown.begin(), shown.end(), record) != shown.end()) return;
-        wrong = Fingers::getClassName(counter) + " shows " + shown.front() + ", not " + record;
+        wrong = Fingers::getClassName(counter) + " shows";
+        for (const std::string& text : shown) wrong += " " + text;
+        wrong += ", not " + record;
     });
     return wrong;
 }

@@ -25,6 +25,11 @@ void Diary::meet(const std::string& screen) {
     }
 }
 
+int Diary::countVisits(const std::string& screen) const {
+    const auto visit = std::find_if(visits.begin(), visits.end(), [&](const Visit& each) { return each.screen == screen; });
+    return visit == visits.end() ? 0 : visit->count;
+}
+
 void Diary::noteAct(const std::string& act) { write(acts[actCount++ % acts.size()], act); }
 
 void Diary::complain(const std::string& text) {

@@ -18,6 +18,7 @@ public:
     static Diary* create();                         // lives until the last process ends
 
     void meet(const std::string& screen);
+    int countVisits(const std::string& screen) const;
     void noteAct(const std::string& act);
     void complain(const std::string& trouble);      // the first counts
     void addOrder(const std::string& product, const std::string& id);

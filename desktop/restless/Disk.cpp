@@ -1,25 +1,40 @@
 #include "desktop/restless/Disk.h"
 
+#include <filesystem>
 #include <utility>
 
+#include <fcntl.h>
 #include <sys/stat.h>
 #include <sys/syscall.h>
 #include <unistd.h>
 
-static int filesLeft = -1;                          // below 0: all of them
+namespace fs = std::filesystem;
+
+static std::function<bool(const std::string& name)> isEnd;
 static std::function<void()> endProcess;
 
-void Disk::failAfter(int files, std::function<void()> end) {
-    filesLeft = files;
+void Disk::failWhen(std::function<bool(const std::string& name)> decide, std::function<void()> end) {
+    isEnd = std::move(decide);
     endProcess = std::move(end);
 }
 
-// In place of the system's own: each file passes here before it gets its name, and so does each folder with new names.
+// In place of the system's own: each file passes here before it gets its name, as "userdata.bin.tmp" …
 extern "C" int fsync(int file) {
-    if (filesLeft < 0 || filesLeft-- > 0) return static_cast<int>(syscall(SYS_fsync, file));
     struct stat written {};
-    fstat(file, &written);
-    if (S_ISREG(written.st_mode) && ftruncate(file, written.st_size / 2) != 0) return -1;
-    endProcess();
+    std::error_code failed;
+    const bool isFile = isEnd && fstat(file, &written) == 0 && S_ISREG(written.st_mode);
+    if (!isFile || !isEnd(fs::read_symlink("/proc/self/fd/" + std::to_string(file), failed).stem())) {
+        return static_cast<int>(syscall(SYS_fsync, file));
+    }
+    if (ftruncate(file, written.st_size / 2) == 0) endProcess();
     return -1;
+}
+
+// … and here when it gets it.
+extern "C" int rename(const char* from, const char* to) noexcept {
+    const std::string name = fs::path(to).filename();
+    if (isEnd && isEnd(name)) endProcess();
+    const int result = static_cast<int>(syscall(SYS_renameat2, AT_FDCWD, from, AT_FDCWD, to, 0));
+    if (isEnd && isEnd(name)) endProcess();
+    return result;
 }

@@ -1,6 +1,16 @@
 #include "desktop/restless/Holdings.h"
 
 #include "events/treasure/TreasureChallenge.h"
+#include "events/treasure/TreasureChallengeCfg.h"
+#include "rooms/config/SkinCfg.h"
+#include "rooms/config/StoryBuildingCfg.h"
+#include "rooms/progress/BuildingData.h"
+#include "rooms/progress/RoomData.h"
+#include "rooms/progress/SkinDataLM.h"
+#include "rooms/progress/SlotData.h"
+#include "rooms/progress/StoryBuilding.h"
+#include "rooms/progress/StoryData.h"
+#include "services/config/DataConfig.h"
 #include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
 #include "services/save/JewelData.h"
@@ -10,6 +20,33 @@
 #include "services/save/ScrewPropData.h"
 #include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
+#include "store/piggybank/PiggyBankData.h"
+
+// With those that have become hats.
+static int countMedals(const TreasureChallenge* treasure) {
+    int medals = treasure->getMedalNum();
+    const TreasureChallengeCfg* cfg = DataConfig::shareInstance()->getTreasureChallengeCfg();
+    for (CupChallengeLevel level = kCupLevelFirst; cfg && level != treasure->getCupLevel();) {
+        level = TCCupCfg::getNextLevel(level);
+        if (const TCCupCfg* cup = cfg->getCupCfg(level)) medals += cup->getMedal();
+    }
+    return medals;
+}
+
+static void countFurniture(Holdings& holdings) {
+    StoryBuilding* story = DataManager::currentUser()->getStoryData()->getStoryBuilding(kStoryBuildingMain);
+    if (!story) return;
+    for (const auto& [buildingID, building] : story->getAllBuildings()) {
+        for (const auto& [roomID, room] : building->getAllRooms()) {
+            holdings[Holdings::Furniture] += room->getCurrentBuyedSlot(false);
+            for (const auto& [slotID, slot] : room->getAllSlots()) {
+                for (const auto& [skinID, skin] : slot->getSkinDataLMs()) {
+                    holdings[Holdings::DeliveredStyles] += skin->getSkinGetType() == kSkinDelivered && skin->isGet();
+                }
+            }
+        }
+    }
+}
 
 Holdings Holdings::read() {
     UserData* user = DataManager::currentUser();
@@ -22,7 +59,9 @@ Holdings Holdings::read() {
     now[Level] = user->getUnlockLevel();
     now[ScrewLevel] = user->getUnlockScrewLevel();
     now[Keys] = user->getTreasureChallenge()->getKeyNum();
-    now[Medals] = user->getTreasureChallenge()->getMedalNum();
+    now[Medals] = countMedals(user->getTreasureChallenge());
+    now[PiggyJewels] = user->getPiggyBankData()->getCollectedNum();
+    countFurniture(now);
     for (int id = kBoostSpiralCandy; id <= kBoostGlove; ++id) {
         now[FirstBooster + id - kBoostSpiralCandy] = user->getPropData(BoostID(id))->getNumber();
     }
@@ -33,8 +72,9 @@ Holdings Holdings::read() {
 }
 
 std::string Holdings::getName(int kind) {
-    static constexpr const char* kNames[] = {"coins", "jewels",       "lives", "battery",
-                                             "level", "screw level", "keys",  "medals"};
+    static constexpr const char* kNames[] = {"coins",       "jewels", "lives",  "battery",      "level",
+                                             "screw level", "keys",   "medals", "piggy jewels", "furniture",
+                                             "delivered styles"};
     if (kind < FirstBooster) return kNames[kind];
     if (kind < FirstScrewBooster) return "booster " + std::to_string(1 + kind - FirstBooster);
     return "screw booster " + std::to_string(1 + kind - FirstScrewBooster);

@@ -16,6 +16,9 @@ struct Holdings {
         ScrewLevel,
         Keys,
         Medals,
+        PiggyJewels,
+        Furniture,                                  // slots bought in all rooms
+        DeliveredStyles,                            // for jewels or a video
         FirstBooster,
         FirstScrewBooster = FirstBooster + 6,
         KindCount = FirstScrewBooster + 4,
@@ -24,6 +27,8 @@ struct Holdings {
     static Holdings read();                         // from the player's records
     static std::string getName(int kind);
     static int getKind(const Reward& reward);       // that it adds to; -1 for lives, battery and all that isn't counted
+
+    static bool isPaidByRewards(int kind) { return kind <= Jewels || kind >= FirstBooster; }
 
     int& operator[](int kind) { return counts[kind]; }
     int operator[](int kind) const { return counts[kind]; }

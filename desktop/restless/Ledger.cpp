@@ -32,6 +32,14 @@ static std::string describe(int kind, int before, int after) {
     return Holdings::getName(kind) + " from " + std::to_string(before) + " to " + std::to_string(after);
 }
 
+static std::string describeChanges(const Holdings& before, const Holdings& after) {
+    std::string changes;
+    for (int kind = 0; kind < Holdings::KindCount; ++kind) {
+        if (after[kind] != before[kind]) changes += " " + describe(kind, before[kind], after[kind]) + ",";
+    }
+    return changes;
+}
+
 // Orders
 
 bool Ledger::isWaiting(const Diary::Order& order) const {
@@ -74,6 +82,18 @@ static std::string findBrokenFile() {
     return {};
 }
 
+// What was paid in the frame that the game died in, without what it was paid for, or the other way round. Lives and
+// battery also come with time.
+static bool isHalfOfExchange(const Holdings& before, const Holdings& latest, const Holdings& now) {
+    bool hasPaid = false, hasNotPaid = false, hasGained = false, hasNotGained = false;
+    for (int kind = 0; kind < Holdings::KindCount; ++kind) {
+        if (kind == Holdings::Lives || kind == Holdings::Battery) continue;
+        if (latest[kind] < before[kind]) (now[kind] < before[kind] ? hasPaid : hasNotPaid) = true;
+        if (latest[kind] > before[kind]) (now[kind] > before[kind] ? hasGained : hasNotGained) = true;
+    }
+    return (hasPaid && hasNotGained) || (hasGained && hasNotPaid);
+}
+
 void Ledger::compareWithLastRun() {
     const std::string broken = findBrokenFile();
     if (!broken.empty()) complain("The last run left broken " + broken);
@@ -90,7 +110,14 @@ void Ledger::compareWithLastRun() {
         if (diary.wasClockSet && (kind == Holdings::Lives || kind == Holdings::Battery)) continue;
         if (kind == Holdings::Lives && hasRefilled(before, after, fullLives)) continue;
         if (kind == Holdings::Battery && hasRefilled(before, after, fullBattery)) continue;
+        // A challenge that had just begun does so again.
+        if ((kind == Holdings::Keys || kind == Holdings::Medals) && before == 0) continue;
         complain("the next start changed " + describe(kind, before, after) + ", or " + std::to_string(latest));
+    }
+    if (diary.isKnown && diary.wasKilledInFrame && expected == diary.holdings
+        && isHalfOfExchange(expected, diary.atDeath, now)) {
+        complain("the next start kept only a part of what happened:" + describeChanges(expected, diary.atDeath) + "; left:"
+                 + describeChanges(expected, now));
     }
     accept();
 }
@@ -116,6 +143,7 @@ void Ledger::hear(const std::string& hostCall) {
         diary.addOrder(product, order);
     } else if (name.ends_with(".staticShowAdVideo")) {
         promise = VideoPromise::find();
+        videoStart = diary.played;
         diary.noteAct("a video for " + std::string(promise ? promise->dialog : "something else"));
     } else if (name == "watched") {
         diary.noteAct("the video was watched");
@@ -143,15 +171,14 @@ static bool isKnown(int unreported, const Holdings& before, const Holdings& now)
         || Fingers::find<RaceRewardLayer>();
 }
 
+bool Ledger::expectsVideo() const { return diary.played < videoStart + 5; }
+
 void Ledger::checkVideo(const Holdings& now) {
     if (promiseEnd == 0) return;
     if (promise->isKept(beforePromise, now)) promiseEnd = 0;
     else if (diary.played > promiseEnd) {
-        std::string gains;
-        for (int kind = 0; kind < Holdings::KindCount; ++kind) {
-            if (now[kind] != beforePromise[kind]) gains += ", " + describe(kind, beforePromise[kind], now[kind]);
-        }
-        complain("a video didn't pay what was promised by " + std::string(promise->dialog) + gains);
+        complain("a video didn't pay what was promised by " + std::string(promise->dialog) + ", but:"
+                 + describeChanges(beforePromise, now));
     }
 }
 
@@ -175,6 +202,14 @@ void Ledger::check() {
         }
         beforePromise[kind] += paid[kind] - before[kind];
         if (now[kind] < 0) complain("there are less than no " + Holdings::getName(kind));
+    }
+    const int fromPiggy = before[Holdings::PiggyJewels] - now[Holdings::PiggyJewels];
+    if (fromPiggy > 0) {
+        const int gained = now[Holdings::Jewels] - before[Holdings::Jewels];
+        if (gained < fromPiggy) {
+            complain("the piggy bank held " + std::to_string(fromPiggy) + ", but gave " + std::to_string(gained));
+        }
+        beforePromise[Holdings::Jewels] += gained;
     }
     const int unreported = now[Holdings::Jewels] - before[Holdings::Jewels] - diary.jewelsReported;
     if (!isKnown(unreported, before, now)) {

@@ -20,6 +20,7 @@ public:
     void hear(const std::string& hostCall);         // of a `DesktopHost`
     void check();                                   // after each frame
     void accept();                                  // the player was given something from outside
+    bool expectsVideo() const;                      // one plays, or has ended just now
 
 private:
     bool isWaiting(const Diary::Order& order) const;
@@ -31,6 +32,7 @@ private:
     Diary& diary;
     int watchedVideos = 0;                          // that analytics have not heard of yet
     const VideoPromise* promise = nullptr;          // of the latest video
+    double videoStart = -100;                       // of the latest
     double promiseEnd = 0;                          // when it must have been kept; 0: it has, or there is none yet
     Holdings beforePromise;
     double nextLook = 0;                            // at the counters

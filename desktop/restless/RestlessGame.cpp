@@ -26,8 +26,8 @@ using namespace engine;
 
 static constexpr double kSecondsOnStage = 20;       // for a screen that was opened alone
 
-RestlessGame::RestlessGame(Diary& diary, std::string screen, uint32_t seed)
-    : diary(diary), screen(std::move(screen)), ledger(diary), player(*this, host, diary, seed) {
+RestlessGame::RestlessGame(Diary& diary, std::string screen, int level, uint32_t seed)
+    : diary(diary), screen(std::move(screen)), level(level), ledger(diary), player(*this, host, diary, seed) {
     Random::seed(seed);
     host.listener = [this](const std::string& call) { hear(call); };
     Fingers::afterFrame = [this] { watch(); };
@@ -41,6 +41,7 @@ Scene* RestlessGame::createFirstScene() {
 
     Scene* stage = Scene::create();
     stage->setEnteredCallback([this, stage] {
+        if (level > 0) DataManager::currentUser()->setUnlockLevel(level);
         ScreenList::show(ScreenList::find(screen)->create(), stage);
         DataManager::saveDataManager();
         ledger.accept();
@@ -78,6 +79,17 @@ void RestlessGame::dieInFrame(const std::string& moment) {
     die();
 }
 
+// The files that are written seldom get their turn, too.
+void RestlessGame::prepareDeathWhileWriting() {
+    const auto isEnd = [this](const std::string& name) {
+        const std::string death = "(killed while writing " + name + ")";
+        if (player.draw(0, 2 + 5 * diary.countVisits(death)) > 0) return false;
+        diary.meet(death);
+        return true;
+    };
+    Disk::failWhen(isEnd, [this] { dieInFrame("a file"); });
+}
+
 // Only builds with sanitizers have it.
 extern "C" __attribute__((weak)) int __lsan_do_recoverable_leak_check();
 
@@ -104,7 +116,7 @@ void RestlessGame::quit() {
 
 // A level finds its own way; what else was shown alone leads nowhere.
 void RestlessGame::leaveStage() {
-    if (Director::isInTransition()) return;
+    if (Director::isInTransition() || ledger.expectsVideo()) return;
     if (!Fingers::find<GameLayer>()) Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
     screen.clear();
 }
@@ -136,7 +148,7 @@ void RestlessGame::play(double seconds, End end) {
     diary.noteAct("the end");
     if (end == End::Killed) die();
     if (end == End::KilledInFrame) callsToLive = player.draw(0, 20);
-    if (end == End::KilledWhileWriting) Disk::failAfter(player.draw(0, 20), [this] { dieInFrame("a file"); });
+    if (end == End::KilledWhileWriting) prepareDeathWhileWriting();
     for (int i = 0; i < 200 && end != End::Quit && !Director::hasEnded(); ++i) player.act();
     quit();
 }

@@ -12,8 +12,9 @@ class RestlessGame : public AppDelegate {
 public:
     enum class End { Quit, Killed, KilledInFrame, KilledWhileWriting };
 
-    // The screen of the `ScreenList` comes first; empty: what the player would see.
-    RestlessGame(Diary& diary, std::string screen, uint32_t seed);
+    // The screen of the `ScreenList` comes first; empty: what the player would see. Level 0: the
+    // one that he has come to.
+    RestlessGame(Diary& diary, std::string screen, int level, uint32_t seed);
 
     void play(double seconds, End end);
 
@@ -26,6 +27,7 @@ private:
     void hear(const std::string& hostCall);
     void die();                                     // as a process that the system ends
     void dieInFrame(const std::string& moment);
+    void prepareDeathWhileWriting();
     void leaveStage();
     static std::string describePlace();
     void moveOn();                                  // the player gets to another place of the game
@@ -33,6 +35,7 @@ private:
 
     Diary& diary;
     std::string screen;
+    int level;
     DesktopHost host;
     Ledger ledger;
     RestlessPlayer player;

@@ -23,7 +23,7 @@ namespace fs = std::filesystem;
 
 static constexpr unsigned kLongestRun = 600;        // real seconds; a frozen game ends there
 
-static void runGame(Diary& diary, const std::string& screen, uint32_t seed) {
+static void runGame(Diary& diary, const std::string& screen, int level, uint32_t seed) {
     alarm(kLongestRun);
     diary.noteAct("a start, on " + (screen.empty() ? "the first screen" : screen));
     std::mt19937 random(seed);
@@ -32,18 +32,18 @@ static void runGame(Diary& diary, const std::string& screen, uint32_t seed) {
     Window::choose(Window::Mode::NoGraphics, kScreens[random() % std::size(kScreens)]);
     Clock::freeze(diary.clock);
 
-    static constexpr RestlessGame::End kEnds[] = {RestlessGame::End::Quit, RestlessGame::End::Killed,
-                                                  RestlessGame::End::KilledInFrame,
-                                                  RestlessGame::End::KilledWhileWriting};
-    RestlessGame(diary, screen, seed).play(20 + random() % 100, kEnds[random() % std::size(kEnds)]);
+    using enum RestlessGame::End;
+    static constexpr RestlessGame::End kEnds[] = {Quit, Killed, KilledInFrame, KilledWhileWriting, KilledWhileWriting,
+                                                  KilledWhileWriting};
+    RestlessGame(diary, screen, level, seed).play(20 + random() % 100, kEnds[random() % std::size(kEnds)]);
 }
 
 // False: something was wrong. The folder is the player's.
-static bool runInProcess(Diary& diary, const std::string& screen, uint32_t seed) {
+static bool runInProcess(Diary& diary, const std::string& screen, int level, uint32_t seed) {
     std::fflush(nullptr);
     const pid_t process = fork();
     if (process == 0) {
-        runGame(diary, screen, seed);
+        runGame(diary, screen, level, seed);
         std::exit(diary.hasTrouble());              // with a look at what it has left in memory
     }
     int status = -1;
@@ -60,7 +60,7 @@ static void printVisits(const Diary& diary) {
     }
 }
 
-int RestlessRun::play(double seconds, int seed, const std::string& page) {
+int RestlessRun::play(double seconds, int seed, const std::string& page, int level) {
     std::string folder = (fs::temp_directory_path() / "restless-XXXXXX").string();
     Diary* diary = Diary::create();
     if (!diary || !mkdtemp(folder.data())) return 1;
@@ -80,7 +80,7 @@ int RestlessRun::play(double seconds, int seed, const std::string& page) {
         fs::copy(folder, before, fs::copy_options::recursive);
         Files::setWritableFolder(folder);
         const std::string screen = !page.empty() ? page : run % 2 ? screens[(seed * 7 + run / 2) % screens.size()].name : "";
-        isFine = runInProcess(*diary, screen, random());
+        isFine = runInProcess(*diary, screen, level, random());
         diary->clock += random() % 4 ? random() % 600 : random() % 200000;
         if (isFine) continue;
         std::printf("%s\n  Run %d of seed %d, on %s; the latest:\n%s  The player's files before it: %s\n", diary->trouble,

@@ -6,6 +6,7 @@
 // of the one before, and begins on another screen. Prints how often each screen was met.
 class RestlessRun {
 public:
-    // Of the game's time. With the name of a page every run begins there. The exit code: 1 when something was wrong.
-    static int play(double seconds, int seed, const std::string& page);
+    // Of the game's time. With the name of a page every run begins there, with a level the player has
+    // come to that. The exit code: 1 when something was wrong.
+    static int play(double seconds, int seed, const std::string& page, int level);
 };

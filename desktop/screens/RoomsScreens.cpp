@@ -5,6 +5,7 @@
 #include "rooms/config/StoryBuildingCfg.h"
 #include "rooms/progress/BuildingData.h"
 #include "rooms/progress/RoomData.h"
+#include "rooms/progress/SkinDataLM.h"
 #include "rooms/progress/SlotData.h"
 #include "rooms/progress/StoryBuilding.h"
 #include "rooms/progress/StoryData.h"
@@ -42,7 +43,14 @@ RoomData* furnish(RoomData* room, int style) {
         slot->active();
         slot->selectSkin(style);
     }
+    getStory()->roomChanged(room->getID());
     return room;
+}
+
+BuyBuildItemAlert* offerStyle(int slotID, int skinID) {
+    RoomData* room = furnish(getRoom(1), 1);
+    room->getSlot(slotID)->getSkinDataLMs().at(skinID)->setConditionFinisdedNum(0);         // not delivered yet
+    return BuyBuildItemAlert::create(room, slotID, skinID);
 }
 
 BuildMainLayer* showRoom(int level, int coins) {
@@ -68,7 +76,7 @@ std::vector<ScreenEntry> getRoomsScreens() {
         {"BuildMainLayer:firstLevel", [] { return showRoom(1, 0); }},
         {"BuildMainLayer:firstCoins", [] { return showRoom(2, 200); }},
         {"BuildHelpLayer", [] { return BuildHelpLayer::create(); }},
-        {"BuyBuildItemAlert", [] { return BuyBuildItemAlert::create(getRoom(1), 2, 3); }},
+        {"BuyBuildItemAlert", [] { return offerStyle(2, 3); }},
         {"DesignAlert", [] { return DesignAlert::create(getRoom(1), false); }},
         {"DesignAlert:complete", [] { return DesignAlert::create(furnish(getRoom(1), 1), true); }},
         {"NewRoomAlert", [] { return NewRoomAlert::create(); }},

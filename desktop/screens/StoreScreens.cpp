@@ -61,6 +61,7 @@ PiggyBankData* fillPiggyBank(int stage, int jewels) {
     DataManager::currentUser()->setUnlockLevel(100);
     PiggyBankData* piggy = DataManager::currentUser()->getPiggyBankData();
     piggy->initWithCoder(coder);
+    piggy->dataChanged();                           // its file doesn't know of it yet
     return piggy;
 }
 

@@ -164,7 +164,12 @@ static Cfg* readPack(Map<int, Cfg*>& table, const std::string& pathBeforeNumber,
     return pack->contains(std::to_string(wanted)) ? table.at(wanted) : nullptr;
 }
 
+// A pack takes 1.5 MB, so only two stay. A level in play holds its own configuration.
 LevelCfg* DataConfig::parseLevelFromPackageFile(int level) {
+    if (levels.size() > kGameLevelNumPerBinFile) {
+        for (const auto& entry : levels) keepForThisFrame(entry.second);
+        levels.clear();
+    }
     return readPack(levels, "Config/Levels/LevelPack", kGameLevelNumPerBinFile, level);
 }
 

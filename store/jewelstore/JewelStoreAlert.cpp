@@ -149,6 +149,7 @@ float JewelStoreAlert::playEntrance(Animation) {
 
 float JewelStoreAlert::playExit(Animation) {
     constexpr float kSeconds = 0.5f;
+    MainJewelItem::notifyJewelsChanged();           // of a video whose jewels nobody has collected
     fadeShadowOut(kSeconds);
     Entrance::slideOut(backButton, backPlace, px(600, 0), 0, kSeconds);
     Entrance::slideOut(title, titlePlace, px(0, 600), 0, kSeconds);
@@ -212,7 +213,7 @@ void JewelStoreAlert::rewardWithAdVideoCompleted(JewelStoreCard*) {
     event->setLevelType(getLevelType());
     TAManager::videoAdCompleted(event);
 
-    if (isDismissing) return;
+    if (isDismissing) return MainJewelItem::notifyJewelsChanged();
     if (VideoRewardAlert* reward = VideoRewardAlert::create(kRewardCountForVideoJewels)) reward->showInNode(this);
 }
 

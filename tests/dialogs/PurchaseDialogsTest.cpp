@@ -34,6 +34,9 @@
 #include "store/piggybank/screen/PiggyBankOpenAlert.h"
 #include "tests/ui/PlayerStage.h"
 #include "ui/dialogs/VideoButton.h"
+#include "ui/toolkit/LMLabelSpriteFrame.h"
+#include "ui/topbar/MainJewelItem.h"
+#include "ui/widgets/CommonUtil.h"
 #include "ui/widgets/NodeUtil.h"
 
 using namespace engine;
@@ -302,6 +305,25 @@ TEST_F(PurchaseDialogs, TheStoresVideoPaysOnceAndOnceMoreWhenItIsDoubled) {
     play(1);
     EXPECT_EQ(find<LMAlertBase>(), store);
     EXPECT_EQ(closeAll(), 0);
+}
+
+TEST_F(PurchaseDialogs, TheStoreLeavesWithoutFreeJewelsMissingOnTheCounter) {
+    MainJewelItem* counter = MainJewelItem::create(nullptr, true);
+    scene->addChild(counter);
+    JewelStoreAlert* store = JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen);
+    store->showInNode(scene);
+    play(1);
+    store->showMore();
+    play(1);
+    watchVideo([&] { findVideoCard()->buttonAction(nullptr); });
+    store->onKeyBackAction();                       // with the dialog in which nobody has pressed "Collect"
+    play(2);
+    EXPECT_EQ(find<LMAlertBase>(), nullptr);
+    std::string shown;
+    NodeUtil::TraversalNode(counter, [&](Node* node) {
+        if (const auto* digits = dynamic_cast<LMLabelSpriteFrame*>(node)) shown = digits->getString();
+    });
+    EXPECT_EQ(shown, CommonUtil::getCoinNumString(getJewels()));
 }
 
 TEST_F(PurchaseDialogs, VideosGiveLivesUntilTheDaysAreUsedUp) {

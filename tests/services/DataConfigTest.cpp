@@ -8,6 +8,7 @@
 #include "framework/json/LMJsonObject.h"
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMNumber.h"
+#include "level/model/config/LevelCfg.h"
 #include "services/config/GuideCfg.h"
 #include "services/config/GuideStepCfg.h"
 #include "services/config/PropCfg.h"
@@ -91,6 +92,22 @@ TEST_F(DataConfigTest, ThePackOfAnEntryServesItsNeighbours) {
     folder.write("Config/Levels/LevelPack2.bin", "gone");
     EXPECT_NE(config->getLevelCfg(100), nullptr);
     EXPECT_EQ(config->getLevelCfg(52), nullptr);
+}
+
+TEST_F(DataConfigTest, LevelsOfTwoPacksStayInMemory) {
+    for (int pack = 1; pack <= 3; ++pack) {
+        std::string entries;
+        for (int level = pack * 50 - 49; level <= pack * 50; ++level) {
+            entries += (entries.empty() ? "\"" : ", \"") + std::to_string(level) + "\": {}";
+        }
+        writePack("Config/Levels/LevelPack" + std::to_string(pack) + ".bin", "{" + entries + "}");
+    }
+    LevelCfg* borrowed = config->getLevelCfg(1);
+    EXPECT_NE(config->getLevelCfg(51), nullptr);
+    EXPECT_EQ(config->getLevelCfg(1), borrowed);
+    EXPECT_NE(config->getLevelCfg(101), nullptr);
+    EXPECT_EQ(borrowed->getLevelID(), 1);                   // until the frame ends
+    EXPECT_NE(config->getLevelCfg(1), borrowed);
 }
 
 TEST_F(DataConfigTest, AMissingRacePackGivesOneEmptyConfiguration) {
