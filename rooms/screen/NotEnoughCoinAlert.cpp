@@ -29,7 +29,7 @@ void NotEnoughCoinAlert::build() {
     addPicture("NotEnoughCoinAlert/bg.png", {x, px(707)});
     addText("Common.LevelCompleted",
             {68, {{{Spanish, Italian, Vietnamese}, 62}, {{Japanese, Turkish}, 60}, {German, 52}}},
-            TextLook{{254, 246, 36}, {236, 95, 9}, 5}, px(852, 703), px(500))
+            TextLook{{254, 246, 36}, {236, 95, 9}, 5}, px(852, 703), px(420))
         ->setRotation(-8);
     addText("NotEnoughCoinAlert.Text",
             {80, {{Russian, 60}, {{Japanese, Turkish}, 66}, {{German, Korean, Vietnamese}, 72}, {Thai, 100}}},
