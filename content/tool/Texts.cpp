@@ -12,7 +12,7 @@
 namespace content {
 
 // A key stands at the beginning of a line, its texts below it: "    De Spielen"; "\\n" is a line break, "\\s" a blank at
-// the beginning or end.
+// the beginning or end, "|" a place without a blank where a line may end.
 Texts::Texts(const std::string& path) {
     std::ifstream lines(path);
     std::string key;
@@ -29,6 +29,7 @@ Texts::Texts(const std::string& path) {
         std::getline(words >> language >> std::ws, text);
         for (size_t at; (at = text.find("\\n")) != std::string::npos;) text.replace(at, 2, "\n");
         for (size_t at; (at = text.find("\\s")) != std::string::npos;) text.replace(at, 2, " ");
+        for (size_t at; (at = text.find('|')) != std::string::npos;) text.replace(at, 1, "\u200B");
         const bool known = std::find(std::begin(kLanguages), std::end(kLanguages), language) != std::end(kLanguages);
         if (key.empty() || !known || !entries[key].emplace(language, text).second) {
             throw std::runtime_error(path + ":" + std::to_string(number) + ": no language of this key: " + language);

@@ -1,6 +1,7 @@
 #!/usr/bin/python3
 """Puts the game's fonts together: fonts.py LIST FOLDER. A font whose line and sources are unchanged is left alone."""
 import hashlib
+import math
 import os
 import sys
 from concurrent.futures import ProcessPoolExecutor
@@ -30,10 +31,30 @@ def parse_ranges(text):
         yield range(int(first, 16), int(last, 16) + 1)
 
 
+def embolden(glyph, strength):
+    """Moves every edge outwards by half the strength, as outlines that run clockwise have their ink on the right."""
+    begin = 0
+    for end in getattr(glyph, "endPtsOfContours", []):
+        points = [glyph.coordinates[i] for i in range(begin, end + 1)]
+        points = [p for i, p in enumerate(points) if p != points[i - 1]] if len(set(points)) > 2 else []
+        moved = {}
+        for i, point in enumerate(points):
+            before, after = points[i - 1], points[(i + 1) % len(points)]
+            into, out = math.dist(before, point), math.dist(point, after)
+            ax, ay = (point[0] - before[0]) / into, (point[1] - before[1]) / into
+            bx, by = (after[0] - point[0]) / out, (after[1] - point[1]) / out
+            reach = strength / 2 / max(1 + ax * bx + ay * by, 0.5)
+            moved[point] = (round(point[0] - (ay + by) * reach), round(point[1] + (ax + bx) * reach))
+        for i in range(begin, end + 1):
+            glyph.coordinates[i] = moved.get(glyph.coordinates[i], glyph.coordinates[i])
+        begin = end + 1
+    return glyph
+
+
 def build(target, sources):
     characters, glyphs, metrics = {}, {".notdef": TTGlyphPen(None).glyph()}, {".notdef": (500, 0)}
     ascent, descent = 0, 0
-    for path, ranges in sources:
+    for path, strength, ranges in sources:
         font = TTFont(path, fontNumber=0, lazy=True)
         scale = UNITS / font["head"].unitsPerEm
         cubic = "glyf" not in font
@@ -48,7 +69,7 @@ def build(target, sources):
                 outline, pen = DecomposingRecordingPen(shapes), TTGlyphPen(None)
                 shapes[name].draw(outline)
                 outline.replay(TransformPen(Cu2QuPen(pen, 1, reverse_direction=True) if cubic else pen, (scale, 0, 0, scale, 0, 0)))
-                glyphs[copied[name]] = pen.glyph()
+                glyphs[copied[name]] = embolden(pen.glyph(), strength) if strength else pen.glyph()
                 metrics[copied[name]] = (round(shapes[name].width * scale), 0)
             characters[character] = copied[name]
 
@@ -85,8 +106,11 @@ def main(list_file, folder):
             continue
         name, rest = line.split(":")
         words = rest.split()
-        sources = [(find_source(words[i]), list(parse_ranges(words[i + 1]))) for i in range(0, len(words), 2)]
-        sizes = " ".join(str(path.stat().st_size) for path, _ in sources)
+        sources = []
+        for file, ranges in zip(words[::2], words[1::2]):
+            file, _, strength = file.partition("+")
+            sources.append((find_source(file), int(strength or 0), list(parse_ranges(ranges))))
+        sizes = " ".join(str(path.stat().st_size) for path, *_ in sources)
         source = hashlib.sha256(f"{VERSION} {line} {sizes}".encode()).hexdigest()
         jobs.append((Path(folder, name), made / name, source, sources))
     with ProcessPoolExecutor() as pool:

@@ -12,8 +12,11 @@ namespace {
 // Lines that were measured once must fit into that very width again.
 constexpr float kTolerance = 0.01f;
 
+// Has no width, and stands between words that are written without blanks.
+constexpr char32_t kWordEnd = 0x200B;
+
 bool isBlank(char32_t letter) {
-    return letter == ' ' || letter == '\t' || letter == 0x3000 || (letter >= 0x2000 && letter <= 0x200A);
+    return letter == ' ' || letter == '\t' || letter == 0x3000 || (letter >= 0x2000 && letter <= kWordEnd);
 }
 
 // Signs above, below or behind a letter: they never begin a line.
@@ -23,10 +26,17 @@ bool isMark(char32_t letter) {
            letter == 0x3099 || letter == 0x309A;
 }
 
-// What ends a phrase where blanks end no words: it never begins a line either.
+// What ends a phrase or a syllable where blanks end no words: it never begins a line either.
 bool isClosingSign(char32_t letter) {
-    constexpr std::u32string_view kSigns = U"。、，．！？：；）」』】…!?,.:;)";
+    constexpr std::u32string_view kSigns = U"。、，．！？：；）」』】”…!?,.:;)%ーぁぃぅぇぉっゃゅょァィゥェォッャュョ";
     return kSigns.find(letter) != kSigns.npos;
+}
+
+// What never ends a line: an opening bracket, and a digit before another one.
+bool isBoundToNext(char32_t letter, char32_t next) {
+    constexpr std::u32string_view kBrackets = U"（「『【“(";
+    const auto isDigit = [](char32_t sign) { return sign >= '0' && sign <= '9'; };
+    return kBrackets.find(letter) != kBrackets.npos || (isDigit(letter) && isDigit(next));
 }
 
 // Control characters and marks that only steer a text have no picture, whatever the font gives for them.
@@ -41,7 +51,8 @@ int findTokenEnd(const std::u32string& text, int begin, bool breaksAnywhere) {
     int end = begin + 1;
     if (isBlank(text[begin])) return end;
     const auto belongsTo = [&](char32_t next) {
-        return breaksAnywhere ? isMark(next) || isClosingSign(next) : !isBlank(next);
+        if (isBlank(next)) return false;
+        return !breaksAnywhere || isMark(next) || isClosingSign(next) || isBoundToNext(text[end - 1], next);
     };
     while (end < count && text[end] != '\n' && belongsTo(text[end])) ++end;
     return end;
@@ -134,6 +145,7 @@ std::vector<TextLine> breakLines(const std::u32string& text, const std::vector<f
     };
 
     const int count = static_cast<int>(text.size());
+    const bool breaksAnywhere = rules.breaksAnywhere && text.find(kWordEnd) == text.npos;
     for (int i = 0, end; i < count; i = end) {
         if (text[i] == '\n') {
             end = i + 1;
@@ -142,7 +154,7 @@ std::vector<TextLine> breakLines(const std::u32string& text, const std::vector<f
             tokenStarts.clear();
             continue;
         }
-        end = findTokenEnd(text, i, rules.breaksAnywhere);
+        end = findTokenEnd(text, i, breaksAnywhere);
         const bool blank = isBlank(text[i]);
         const float width = std::accumulate(advances.begin() + i, advances.begin() + end, 0.0f);
         if (maxWidth > 0 && !blank && i > line.begin && pen + width > maxWidth + kTolerance) {

@@ -14,7 +14,7 @@ class Font;
 struct TextRules {
     Size box;                           // wraps at the width, aligns inside; a side of 0 is free
     float maxLineWidth = 0;             // of a box that is free; 0: lines end only at "\n"
-    bool breaksAnywhere = false;        // between any two letters instead of at spaces
+    bool breaksAnywhere = false;        // between any two letters, if no U+200B shows the ends of words
     float letterSpacing = 0, lineSpacing = 0;
     Vec2 alignment;                     // 0 to 1, from the left and from the top
 

@@ -68,6 +68,9 @@ TEST(TextLayout, BreaksWhereReadersExpectIt) {
         {"日本語です", 20, false, {"日本語です"}},
         {"日本語です", 20, true, {"日本", "語で", "す"}},
         {"日本語です。", 50, true, {"日本語で", "す。"}},
+        {"日本「語って」", 30, true, {"日本", "「語っ", "て」"}},
+        {"日本10語", 30, true, {"日本", "10語"}},
+        {"กก\u200Bกกก\u200Bก", 40, true, {"กก\u200B", "กกก\u200Bก"}},      // words that show their ends stay whole
         {"กกี่ก", 30, true, {"ก", "กี่", "ก"}},                         // signs stay with their letter
     };
     for (const Case& one : cases) {
