@@ -8,6 +8,12 @@
 using namespace engine;
 using enum lumaro2d::LMLanguageType;
 
+// Chinese badges say how many tenths of the price are left: 7 for 30 %, 7.5 for 25 %.
+static std::string getTenthsLeft(int percent) {
+    const int left = 100 - percent;
+    return std::to_string(left / 10) + (left % 10 ? "." + std::to_string(left % 10) : "");
+}
+
 DiscountLabel* DiscountLabel::create(int percent, float size, const TextStyle& style, float maxWidth) {
     return createRef<DiscountLabel>(percent, size, style, maxWidth);
 }
@@ -17,7 +23,7 @@ bool DiscountLabel::init(int percent, float size, const TextStyle& style, float 
     setCascadesOpacity(true);
     const auto language = lumaro2d::LMLanguageManager::currentGameLanguage();
     const bool isChinese = language == SimpleChinese || language == TraditionalChinese;
-    const std::string number = isChinese ? std::to_string((100 - percent) / 10) : std::to_string(percent) + "%";
+    const std::string number = isChinese ? getTenthsLeft(percent) : std::to_string(percent) + "%";
     auto* numberLabel = ScreenUtil::createWords(number, size, style);
     auto* words = ScreenUtil::createText("Common.Discount", size, style);
     addChild(numberLabel);

@@ -20,6 +20,7 @@
 #include "store/dialogs/BuyResultAlert.h"
 #include "store/dialogs/BuyScrewBatteryAlert.h"
 #include "store/dialogs/DeliveryDialog.h"
+#include "store/dialogs/DiscountLabel.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPManager.h"
 #include "store/iap/IAPProduct.h"
@@ -379,6 +380,14 @@ TEST_F(PurchaseDialogs, AVideoThatFailsLeavesTheButtonsAlive) {
         }
         EXPECT_EQ(describeWealth(), before);
         EXPECT_EQ(closeAll(), 0);
+    }
+}
+
+TEST_F(PurchaseDialogs, ChineseBadgesPromiseNoMoreThanTheDiscount) {
+    useLanguage(LMLanguageType::SimpleChinese);
+    for (const auto& [percent, tenths] : {std::pair{30, "7"}, {25, "7.5"}, {67, "3.3"}}) {
+        const auto* number = dynamic_cast<Label*>(DiscountLabel::create(percent, 60, {}, 200)->getChildren().at(0));
+        EXPECT_EQ(number ? number->getString() : "", tenths);
     }
 }
 
