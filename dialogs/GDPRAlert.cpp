@@ -1,7 +1,6 @@
 #include "dialogs/GDPRAlert.h"
 
 #include "dialogs/WebPages.h"
-#include "framework/localisation/LMLanguageManager.h"
 #include "framework/resolution/Px.h"
 #include "services/save/AppInfo.h"
 #include "services/save/DataManager.h"

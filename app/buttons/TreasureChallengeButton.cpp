@@ -6,7 +6,6 @@
 #include "engine/sprites/Sprite.h"
 #include "engine/text/Label.h"
 #include "events/treasure/TreasureChallenge.h"
-#include "events/treasure/TreasureChallengeCfg.h"
 #include "framework/events/LMEventCenter.h"
 #include "framework/resolution/Px.h"
 #include "services/save/DataManager.h"

@@ -21,7 +21,6 @@
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 #include "ui/toolkit/LMAlertBase.h"
-#include "ui/widgets/ScaleMenuItem.h"
 
 using namespace engine;
 using lumaro2d::LMAlertBase;

@@ -54,17 +54,11 @@ RaceChallengeAirshipAlert* RaceChallengeAirshipAlert::create() {
 }
 
 float RaceChallengeAirshipAlert::runMarkerStartAction(Node* marker, float delay) {
-    marker->stopActions();
-    marker->setScale(0.5f);
-    marker->setPosition(marker->getPosition() - px(0, 15));
-    marker->setOpacity(0);
-    const auto easeOut = [](TimedAction* action) { return Ease::create(action, Easing::sineOut); };
     const auto sway = [](float seconds, float rise) {
         return Ease::create(MoveBy::create(seconds, px(0, rise)), Easing::sineInOut);
     };
-    auto* rise = Together::create({easeOut(ScaleTo::create(0.27f, 1)), easeOut(MoveBy::create(0.27f, px(0, 22))),
-                                   easeOut(FadeTo::create(0.27f, 255))});
-    auto* entrance = Sequence::create({Delay::create(delay), rise, sway(0.26f, -15), sway(0.33f, 8),
+    auto* entrance = Sequence::create({Delay::create(delay), hideAndRise(marker, 0.27f), sway(0.26f, -15),
+                                       sway(0.33f, 8),
                                        Call::create([marker] { runFlagFloatAction(marker); })});
     marker->run(entrance);
     return entrance->getDuration();

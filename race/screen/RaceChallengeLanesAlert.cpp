@@ -203,6 +203,16 @@ void RaceChallengeLanesAlert::addDecorations() {
 
 // The start of a round
 
+TimedAction* RaceChallengeLanesAlert::hideAndRise(Node* marker, float seconds) {
+    marker->stopActions();
+    marker->setScale(0.5f);
+    marker->setPosition(marker->getPosition() - px(0, 15));
+    marker->setOpacity(0);
+    const auto easeOut = [](TimedAction* action) { return Ease::create(action, Easing::sineOut); };
+    return Together::create({easeOut(ScaleTo::create(seconds, 1)), easeOut(MoveBy::create(seconds, px(0, 22))),
+                             easeOut(FadeTo::create(seconds, 255))});
+}
+
 float RaceChallengeLanesAlert::runCompetingStartAction() {
     float longest = 0;
     const auto start = [&longest](Node* node, Sequence* entrance) {

@@ -3,6 +3,9 @@
 #include "race/screen/RaceAlertLayout.h"
 #include "race/screen/RaceChallengeAlertBase.h"
 
+namespace engine {
+class TimedAction;
+}
 class RacePlayer;
 
 // Builds a race dialog from its layout. The two races differ in art and places, and in how the signs at both ends of
@@ -24,6 +27,7 @@ protected:
     // Brings a sign in, after some seconds, and gives the time until it stands.
     virtual float runMarkerStartAction(engine::Node* marker, float delay) = 0;
     virtual void didAddMarker(engine::Node*) {}
+    static engine::TimedAction* hideAndRise(engine::Node* marker, float seconds);     // how both entrances begin
 
 private:
     struct Words;

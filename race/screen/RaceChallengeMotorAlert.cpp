@@ -52,15 +52,9 @@ float RaceChallengeMotorAlert::getBoxPositionY(int track) {
 }
 
 float RaceChallengeMotorAlert::runMarkerStartAction(Node* marker, float delay) {
-    marker->stopActions();
-    marker->setScale(0.5f);
-    marker->setPosition(marker->getPosition() - px(0, 15));
-    marker->setOpacity(0);
-    const auto easeOut = [](TimedAction* action) { return Ease::create(action, Easing::sineOut); };
-    auto* rise = Together::create({easeOut(ScaleTo::create(0.16f, 1)), easeOut(MoveBy::create(0.16f, px(0, 22))),
-                                   easeOut(FadeTo::create(0.16f, 255))});
     auto* entrance = Sequence::create(
-        {Delay::create(delay), rise, Ease::create(MoveBy::create(0.17f, px(0, -7)), Easing::sineInOut)});
+        {Delay::create(delay), hideAndRise(marker, 0.16f),
+         Ease::create(MoveBy::create(0.17f, px(0, -7)), Easing::sineInOut)});
     marker->run(entrance);
     return entrance->getDuration();
 }

@@ -7,7 +7,6 @@
 #include "app/tasks/MainTaskGuide.h"
 #include "dialogs/LevelComingAlert.h"
 #include "engine/actions/Actions.h"
-#include "engine/scene/Director.h"
 #include "engine/sprites/RenderTexture.h"
 #include "engine/ui/Menu.h"
 #include "framework/events/LMEvent.h"

@@ -15,7 +15,6 @@
 #include "services/save/LivesData.h"
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
-#include "services/sound/SoundManager.h"
 
 using namespace engine;
 using namespace lumaro2d;

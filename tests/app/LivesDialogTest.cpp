@@ -1,7 +1,6 @@
 #include "engine/ui/MenuItem.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
 #include "race/screen/RaceChallengeAlertBase.h"
-#include "services/save/LivesData.h"
 #include "store/dialogs/BuyLivesAlert.h"
 #include "tests/app/MainStage.h"
 #include "ui/animation/UISpineAnimation.h"

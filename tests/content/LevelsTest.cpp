@@ -6,7 +6,6 @@
 #include "board/rules/GroupMatchingElements.h"
 #include "framework/BuildSettings.h"
 #include "framework/archive/LMKeyedArchiver.h"
-#include "framework/values/LMDictionary.h"
 #include "level/model/config/CheckpointCfg.h"
 #include "level/model/config/ElementsLayerCfg.h"
 #include "level/model/config/GameKey.h"

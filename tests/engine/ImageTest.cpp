@@ -7,7 +7,6 @@
 #include <gtest/gtest.h>
 #include <zlib.h>
 
-#include "engine/base/AutoreleasePool.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Image.h"

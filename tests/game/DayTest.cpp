@@ -12,7 +12,6 @@
 #include "services/config/GameConstants.h"
 #include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
-#include "services/save/LivesData.h"
 #include "services/save/PayData.h"
 #include "services/save/PropData.h"
 #include "services/save/UserData.h"

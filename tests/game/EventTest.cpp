@@ -14,8 +14,6 @@
 #include "events/treasure/screen/TreasureDoorLayer.h"
 #include "race/screen/RaceRewardLayer.h"
 #include "services/ads/AdManager.h"
-#include "services/save/CoinData.h"
-#include "services/save/JewelData.h"
 #include "services/save/LivesData.h"
 #include "services/save/ProfileData.h"
 #include "services/save/PropData.h"

@@ -6,31 +6,19 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "app/startup/AppDelegate.h"
+#include "app/startup/SplashLayer.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Image.h"
-#include "engine/render/Texture.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "framework/date/LMDateOnline.h"
-#include "framework/localisation/LMLanguageManager.h"
-#include "framework/resolution/LMResolutionManager.h"
-#include "services/ads/AdManager.h"
 #include "services/analytics/FirebaseConfig.h"
-#include "services/analytics/FirebaseManager.h"
-#include "services/analytics/TAManager.h"
-#include "services/config/DataConfig.h"
-#include "services/save/AppInfo.h"
-#include "services/save/AppSettings.h"
-#include "services/save/DataManager.h"
-#include "services/save/JewelData.h"
-#include "services/save/UserData.h"
-#include "services/save/VideoData.h"
 #include "store/iap/IAPManager.h"
 #include "tests/framework/Device.h"
-#include "tests/game/Player.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -80,24 +68,6 @@ void GameTest::start() {
     load();
 }
 
-static void useLanguages() {
-    std::vector<LMLanguageType> languages;
-    for (int type : {1, 9, 13, 7, 2, 3, 6, 5, 4, 11, 10, 22, 17, 21}) languages.push_back(LMLanguageType(type));
-    LMLanguageManager::sharedInstance()->setSupportLanguage(languages);
-}
-
-static void fitResolution(Window* window) {
-    auto* manager = LMResolutionManager::sharedInstance();
-    Vector<LMResolution*> supported;
-    for (LMResolutionType type : {104, 204}) supported.add(LMResolution::create(type));
-    manager->setSupportResolutions(supported);
-
-    window->setDesignSize(manager->getDesignResolutionSize());
-    Texture::setContentScale(manager->getFitContentScale());
-    const bool isLarge = manager->getDefinition() == LMDefinitionType::D1080P;
-    Files::setSearchFolders({isLarge ? "1080P" : "720P", "720P-R", "480P-R"});
-}
-
 void GameTest::launch() {
     Log::setSink([this](const std::string& line) {
         const bool isComplaint = line.starts_with("Warning") || line.starts_with("Error");
@@ -113,30 +83,14 @@ void GameTest::launch() {
     Window* window = Window::create("Corvena");
     ASSERT_NE(window, nullptr);
     Image::setPvrPremultiplied(true);
-    useLanguages();
-    fitResolution(window);
+    AppDelegate::setSupportLanguage();
+    AppDelegate::setSupportResolutions();
+    AppDelegate::fitResolution(window);
     Director::setScene(Scene::create());
     wait(0.1);
 }
 
-void GameTest::load() {
-    DataConfig::shareInstance()->decrypt();
-    UserData* user = DataManager::currentUser();
-    user->getTreasureChallenge();
-    const LMLanguageType language = DataManager::sharedAppSettings()->getLanguageSetting();
-    if (language != LMLanguageType::None) LMLanguageManager::sharedInstance()->setCurrentGameLanguage(language);
-
-    FirebaseManager::init();
-    FirebaseConfig::updateConfig();
-    TAManager::appLaunch(DataManager::sharedAppInfo()->isFirstLaunch(), LMLanguageManager::currentGameLanguage(),
-                         user->getUnlockLevel(), user->getJewelData()->getJewelsReal());
-    if (user->getVideoData()->isOpen() && FirebaseConfig::didUpdateAdMediationConfig()) AdManager::init();
-    IAPManager::sharedInstance()->init();
-    IAPManager::sharedInstance()->updateAllPrices();
-    IAPManager::sharedInstance()->setSystemAlert(3);
-
-    LMDateOnline::updateServerTime(20);
-}
+void GameTest::load() { SplashLayer::loadData(); }
 
 void GameTest::waitForServices() {
     runFramesUntil(LMDateOnline::isUpdated);

@@ -26,8 +26,8 @@ protected:
     void play(const Run& run);                      // ends by itself, with nothing leaked
     void playUntilKilled(const Run& run);           // the system ends it where the run ends
 
-    // The rest is for runs. The game starts in two steps, as long as it has no start-up of its own: the window with all
-    // that depends on it, then data and services.
+    // The rest is for runs. The game starts in two steps, without its splash: the window with all that depends on it, then
+    // data and services.
     void start();
     void launch();
     void load();

@@ -31,7 +31,6 @@
 #include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
 #include "store/dialogs/BuyResultAlert.h"
-#include "store/dialogs/DeliveryDialog.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPManager.h"
 #include "store/iap/IAPProduct.h"
@@ -53,7 +52,6 @@ protected:
     void startGame() {
         start();
         waitForServices();
-        IAPCallback::setDialogFactory(DeliveryDialog::create);
     }
 
     static void open(Scene* scene) {

@@ -5,7 +5,6 @@
 #include "app/mainscreen/MainScene.h"
 #include "desktop/host/HttpServer.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Random.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/sprites/SpriteFrame.h"
 #include "engine/sprites/SpriteFrameCache.h"

@@ -2,7 +2,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/sprites/SpriteFrameCache.h"
-#include "framework/resolution/Px.h"
 #include "rooms/config/RoomCfg.h"
 #include "rooms/config/SkinCfg.h"
 #include "rooms/config/SkinItemCfg.h"

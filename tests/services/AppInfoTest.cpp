@@ -4,7 +4,6 @@
 #include "services/save/AppRate.h"
 #include "services/save/AppSettings.h"
 #include "services/save/FileConfig.h"
-#include "services/save/UpdateData.h"
 #include "services/save/UserData.h"
 #include "tests/services/SaveTest.h"
 

@@ -3,7 +3,6 @@
 #include <functional>
 
 #include "framework/archive/LMCoder.h"
-#include "framework/values/LMDictionary.h"
 #include "tests/services/SaveTest.h"
 
 using namespace engine;

@@ -11,7 +11,6 @@
 #include "race/RaceChallenge.h"
 #include "rooms/progress/StoryData.h"
 #include "services/save/AppData.h"
-#include "services/save/AppInfo.h"
 #include "services/save/AppSettings.h"
 #include "services/save/CoinData.h"
 #include "services/save/ProfileData.h"

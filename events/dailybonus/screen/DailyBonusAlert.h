@@ -47,7 +47,6 @@ private:
     void refreshArea();                                     // the button
     engine::Node* showInArea(engine::Node* node);
     ScaleMenuItem* createClaimButton();
-    ScaleMenuItem* createTimeButton();
     ScaleMenuItem* createRetryButton();
     engine::Node* createLoadingPlate();
     void updateTimeLabel();

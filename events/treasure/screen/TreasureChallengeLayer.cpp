@@ -11,7 +11,6 @@
 #include "engine/render/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
-#include "events/treasure/TCBoxData.h"
 #include "events/treasure/TreasureChallenge.h"
 #include "events/treasure/screen/MagicHatButton.h"
 #include "events/treasure/screen/MagicHatRankAlert.h"

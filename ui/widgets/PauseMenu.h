@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Layer.h"
+
+namespace engine {
+class ColorLayer;
+class Menu;
+class NineSliceSprite;
+}
+class ScaleMenuItem;
+
+// The small menu of a level that unfolds from the settings button in the corner, which toggles it: music, sound, the
+// way out, and what a mode adds.
+class PauseMenu : public engine::Layer {
+public:
+    static engine::Vec2 getSettingItemLocation();           // where the settings button stands
+
+    // Set by the scene.
+    std::function<void()> exitCallback;                     // before the menu folds
+    std::function<void(bool shown)> showHideCallback;       // after it began to unfold or fold
+
+    void showAndHide();                                     // nothing while it is on its way
+    virtual bool getIsShow() const { return isShow; }
+    virtual bool getIsAnimating() const { return isAnimating; }
+    bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
+
+protected:
+    bool initBar(const std::string& folder);                // of the buttons' frames, with a slash
+
+    // Each stands to the left of the one before.
+    ScaleMenuItem* addButton(const std::string& frame, const std::function<void()>& action);
+    void addSoundMusicAndExit();
+
+    void leaveBy(const std::function<void()>& callback);
+
+private:
+    void unfold();
+    void fold();
+    void soundAction();
+    void musicAction();
+    void showSwitch(ScaleMenuItem* button, const std::string& name, bool on);
+
+    std::string folder;
+    engine::ColorLayer* shadow = nullptr;                   // children, or in the menu
+    engine::NineSliceSprite* bar = nullptr;
+    engine::Menu* menu = nullptr;
+    ScaleMenuItem *soundButton = nullptr, *musicButton = nullptr;
+    std::vector<ScaleMenuItem*> buttons;                    // from the corner
+    bool isShow = false;                                    // open, or on its way there
+    bool isAnimating = false;
+};
