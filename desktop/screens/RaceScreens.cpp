@@ -10,6 +10,7 @@
 #include "race/screen/RaceChallengeMotorAlert.h"
 #include "race/screen/RaceRewardLayer.h"
 #include "race/screen/RaceUnlockAlert.h"
+#include "rooms/view/BuildResManager.h"
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 
@@ -68,7 +69,10 @@ std::vector<ScreenEntry> getRaceScreens() {
              openRace(kRaceAirship);
              return RaceChallengeHelpLayer::create();
          }},
-        {"RaceRewardLayer", [] { return RaceRewardLayer::create(startRace(kRaceAirship, kAllLevels)); }},
+        {"RaceRewardLayer", [] {
+             BuildResManager::sharedInstance()->loadBasicResource();
+             return RaceRewardLayer::create(startRace(kRaceAirship, kAllLevels));
+         }},
         {"RaceUnlockAlert", showUnlock(kRaceAirship, kRaceUnlockStart)},
         {"RaceUnlockAlert:win", showUnlock(kRaceAirship, kRaceUnlockWin)},
         {"RaceUnlockAlert:motor", showUnlock(kRaceMotor, kRaceUnlockFail)},

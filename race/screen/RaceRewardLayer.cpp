@@ -4,7 +4,6 @@
 
 #include "app/mainscreen/BonusCollectAniDelegate.h"
 #include "engine/actions/Actions.h"
-#include "engine/scene/ColorLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
@@ -44,7 +43,7 @@ bool RaceRewardLayer::init(RaceRound* round) {
     rewards = round->getRewards(ranking);
 
     const Size window = Director::getWindowSize();
-    addChild(ColorLayer::create({0, 0, 0, 204}));
+    Entrance::darken(this, 204);
     const TextLook look{{255, 255, 255}, {158, 4, 4}, 4};
     tapLabel = ScreenUtil::createText("Common.TapToGetRewards", 70, look);
     tapLabel->setPosition({window.width / 2, px(220)});

@@ -82,6 +82,12 @@ TimedAction* LMActionCommon::popUp(float scale) {
                              ScaleTo::create(0.15f, scale)});
 }
 
+TimedAction* LMActionCommon::hop(const Vec2& way, float height) {
+    auto* jump = Sequence::create({Ease::create(MoveBy::create(0.167f, {0, height}), Easing::sineOut),
+                                   Ease::create(MoveBy::create(0.333f, {0, way.y - height}), Easing::sineIn)});
+    return Together::create({Ease::create(MoveBy::create(0.5f, {way.x, 0}), Easing::sineOut), jump});
+}
+
 Action* LMActionCommon::buttonStandby() {
     auto* breath = Sequence::create({ScaleTo::create(1.35f, 0.95f, 1.05f), ScaleTo::create(1, 1)});
     return Forever::create(Ease::create(breath, Easing::sineOut));

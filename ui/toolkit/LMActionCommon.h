@@ -28,6 +28,7 @@ public:
     static engine::TimedAction* hideSlotButton(float scale);
 
     static engine::TimedAction* popUp(float scale);
+    static engine::TimedAction* hop(const engine::Vec2& way, float height);         // a prize box, to where it opens
     static engine::Action* buttonStandby();         // breathes until it is stopped
 };
 

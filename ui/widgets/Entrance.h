@@ -19,6 +19,8 @@ public:
     static void fadeIn(engine::Node* part, float delay = 0, float seconds = 0.2f);
     static void fadeOut(engine::Node* part, float delay = 0, float seconds = 0.2f);
 
+    static void darken(engine::Node* layer, uint8_t opacity);       // puts a veil over the window, behind all that follows
+
 private:
     static void start(engine::Node* part, float delay, engine::TimedAction* action);
 };

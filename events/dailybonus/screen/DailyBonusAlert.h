@@ -95,7 +95,6 @@ private:
 
     bool isClaiming = false;
     bool tapToCollect = false;                              // the opened box of the month
-    engine::Node* monthOverlay = nullptr;
     RewardCounts monthRewards;                              // of the box that this claim reaches
     engine::Map<RewardType, engine::Node*> monthIcons;
 };

@@ -22,6 +22,7 @@
 #include "ui/animation/UISpineAnimation.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/labels/PrizeCount.h"
+#include "ui/toolkit/LMActionCommon.h"
 #include "ui/widgets/MotionStreakEx.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
@@ -110,17 +111,17 @@ bool DailyBonusAlert::playMonthlyBoxAni() {
     const Size size = containerNode->getContentSize();
     const Vec2 centre(size.width / 2, size.height / 2);
     const float scale = alertContainerScale();
-    monthOverlay = Node::create();
-    monthOverlay->setCascadesOpacity(true);
-    containerNode->addChild(monthOverlay, 11);
+    Node* overlay = Node::create();
+    overlay->setCascadesOpacity(true);
+    containerNode->addChild(overlay, 11);
     ColorLayer* shade = ColorLayer::create({0, 0, 0, 153});
     shade->setPositionedByAnchor(true);
     shade->setAnchor({0.5f, 0.5f});
     shade->setPosition(centre);
-    shade->setScale(1 / scale);
-    monthOverlay->addChild(shade);
-    monthOverlay->setOpacity(0);
-    monthOverlay->run(Sequence::create({Delay::create(1.5f), FadeTo::create(0.2f, 255)}));
+    shade->setScale(2 / scale);                             // no edge shows while it leaves with the dialog
+    overlay->addChild(shade);
+    overlay->setOpacity(0);
+    overlay->run(Sequence::create({Delay::create(1.5f), FadeTo::create(0.2f, 255)}));
     areaNode->run(Sequence::create({Delay::create(1.7f), Hide::create()}));     // the hint stands in its place
 
     const Vec2 place = centre - px(0, 100);
@@ -131,7 +132,7 @@ bool DailyBonusAlert::playMonthlyBoxAni() {
     chest->setSkin("Open" + std::to_string(box->claim));
     chest->setVisible(false);
     chest->run(Sequence::create({Delay::create(1.5f), Show::create(), Call::create([chest] { chest->play("Box", false); }),
-                                 Ease::create(MoveTo::create(0.5f, place), Easing::sineInOut)}));
+                                 lumaro2d::LMActionCommon::hop(place - chest->getPosition(), px(104))}));
     box->box->run(Sequence::create({Delay::create(1.5f), Hide::create()}));
 
     const float step = px(330);
@@ -165,7 +166,6 @@ void DailyBonusAlert::addMonthReward(RewardType type, int count, const Vec2& pla
 void DailyBonusAlert::collectMonthBox() {
     tapToCollect = false;
     for (const auto& [type, count] : monthRewards) fly(monthIcons.at(type), type, count);
-    monthOverlay->removeFromParent();
     leave();
 }
 

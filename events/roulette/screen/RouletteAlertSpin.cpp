@@ -5,7 +5,6 @@
 
 #include "app/mainscreen/BonusCollectAniDelegate.h"
 #include "engine/actions/Actions.h"
-#include "engine/scene/ColorLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "events/roulette/RouletteBonusCfg.h"
@@ -21,6 +20,7 @@
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/labels/PrizeCount.h"
 #include "ui/toolkit/LMActionCommon.h"
+#include "ui/widgets/Entrance.h"
 #include "ui/widgets/MotionStreakEx.h"
 #include "ui/widgets/RewardFan.h"
 #include "ui/widgets/ScaleMenuItem.h"
@@ -150,7 +150,7 @@ void RouletteAlert::addMask() {
     if (maskLayer) return;
     maskLayer = Node::create();
     maskLayer->setCascadesOpacity(true);
-    maskLayer->addChild(ColorLayer::create({0, 0, 0, 178}));
+    Entrance::darken(maskLayer, 178);
     addChild(maskLayer, 50);
 }
 
@@ -232,8 +232,9 @@ void RouletteAlert::addBox(bool isBigBonus) {
     }
     UISpineAnimation* box = ScreenUtil::createAnimation(UISpineFileID::StoryBonus, "Fly", false);
     box->setSkin(isBigBonus ? "Small" : "Show3");
-    box->setPosition(maskLayer->toLocal(start));
-    box->run(Ease::create(MoveTo::create(0.5f, {window.width / 2, window.height * 0.4f}), Easing::sineInOut));
+    const Vec2 above = maskLayer->toLocal(start) + px(0, 500);          // the clip begins so far below
+    box->setPosition(above);
+    box->run(lumaro2d::LMActionCommon::hop(Vec2(window.width / 2, window.height * 0.4f) - above, px(14)));
     box->run(Sequence::create({Delay::create(1.25f), Call::create([box] {
                                    box->play("Open", false);
                                    box->queue("Idle", true);

@@ -306,9 +306,9 @@ void TreasureChallengeLayer::openTreasureBox(bool fromTask) {
     if (!rewardLayer) return onRepairBoxCompleted(fromTask);        // without configuration there is none
     rewardLayer->collectCallback = [this, fromTask] { rewardsCollected(fromTask); };
     addChild(rewardLayer, 4);
+    rewardLayer->comeFrom(room->getBoxWorldPosition() - px(0, 40) * DeviceUtil::getBuildRoomLayerScale());
     setButtonEnabled(false);
     room->hideBox();
-    room->updateBoxProgress(false);
 }
 
 void TreasureChallengeLayer::rewardsCollected(bool fromTask) {
@@ -318,6 +318,7 @@ void TreasureChallengeLayer::rewardsCollected(bool fromTask) {
     for (const auto& [reward, icon] : opened->getRewardIcons()) playCollectAni(icon, reward);
     const int medals = getTreasure()->getMedalNum() - getTreasure()->getMedalCupItemNumDisplay();
     if (medals > 0) playMedalCollectAnim(medals, 0);
+    room->updateBoxProgress(false);                         // by now its panel has faded
     room->playBoxRepairAni([this, fromTask] { onRepairBoxCompleted(fromTask); }, true);
 }
 
