@@ -88,6 +88,7 @@ protected:
 
     // By a fade, and only once.
     void leaveTo(engine::Scene* scene);
+    bool isFadingOut() const;
 
     bool leaving = false;
     bool queueRunning = false;
@@ -96,7 +97,6 @@ protected:
     TopInfoNode* topBar = nullptr;
 
 private:
-    bool isFadingOut() const;
     void deliver(const engine::RefPtr<IAPTransaction>& paid);
     void showDialog(lumaro2d::LMAlertBase* alert);
     void showGuarded(lumaro2d::LMAlertBase* (*create)());

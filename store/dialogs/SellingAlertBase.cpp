@@ -1,5 +1,7 @@
 #include "store/dialogs/SellingAlertBase.h"
 
+#include <algorithm>
+
 #include "framework/events/LMEvent.h"
 #include "framework/events/LMEventCenter.h"
 #include "framework/values/LMDictionary.h"
@@ -60,9 +62,15 @@ void SellingAlertBase::showBuySuccess(LMEvent* event) {
     if (paid) callAfter(0.1f, [this, paid] { deliver(paid); });
 }
 
-// A dialog that is left while a video plays would not pay for it.
+// A dialog that is left while a video plays, or with the free jewels over it, would not pay them.
+bool SellingAlertBase::isBusy() const {
+    const auto& children = getChildren();
+    return isShowing || menuDisabledForVideo ||
+           std::any_of(children.begin(), children.end(), [](Node* child) { return dynamic_cast<LMAlertBase*>(child); });
+}
+
 void SellingAlertBase::deliver(const RefPtr<IAPTransaction>& paid) {
-    if (isShowing || menuDisabledForVideo) return callAfter(0.1f, [this, paid] { deliver(paid); });
+    if (isBusy()) return callAfter(0.1f, [this, paid] { deliver(paid); });
     const IAPProductCfg* product = paid->getProductCfg();
     if (!paid->isPending() || !isInFront() || !product || !handles(*product)) return;
     IAPCallback::handlePendingTransaction(paid);
@@ -79,7 +87,7 @@ void SellingAlertBase::showBuyFail(LMEvent* event) {
 }
 
 void SellingAlertBase::showFailure(const RefPtr<IAPProduct>& product) {
-    if (menuDisabledForVideo) return callAfter(0.1f, [this, product] { showFailure(product); });
+    if (isBusy()) return callAfter(0.1f, [this, product] { showFailure(product); });
     pushAlert(BuyResultAlert::create(false, product, 1), Animation::Left, Animation::Right);
 }
 

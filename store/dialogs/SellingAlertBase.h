@@ -42,6 +42,7 @@ protected:
 private:
     void showBuySuccess(lumaro2d::LMEvent* event);
     void showBuyFail(lumaro2d::LMEvent* event);
+    bool isBusy() const;
     void deliver(const engine::RefPtr<IAPTransaction>& paid);
     void showFailure(const engine::RefPtr<IAPProduct>& product);
 

@@ -297,14 +297,18 @@ TEST_F(PurchaseDialogs, TheStoresVideoPaysOnceAndOnceMoreWhenItIsDoubled) {
     });
     EXPECT_EQ(getJewels(), before + kRewardCountForVideoJewels);
     ASSERT_NE(findButton<VideoButton>(), nullptr);
-    watchVideo([&] { findButton<VideoButton>()->onActivate(); });
+    watchVideo([&] {
+        pay(100);                                   // its result would take the store's place, and the video with it
+        findButton<VideoButton>()->onActivate();
+    });
     EXPECT_EQ(getJewels(), before + 2 * kRewardCountForVideoJewels);
     EXPECT_EQ(findButton<VideoButton>(), nullptr);
     EXPECT_EQ(videos->getTodayWatchVideoForJewelsRemainTimes(), left - 1);
 
     InputQueue::key(KeyCode::Back, false);
-    play(1);
-    EXPECT_EQ(find<LMAlertBase>(), store);
+    play(2);
+    EXPECT_TRUE(find<BuyResultAlert>());
+    EXPECT_EQ(getJewels(), before + 2 * kRewardCountForVideoJewels + getProduct(100)->getRewardDiamonds());
     EXPECT_EQ(closeAll(), 0);
 }
 

@@ -5,6 +5,7 @@
 #include "app/mainscreen/MainButtonLayer.h"
 #include "app/mainscreen/MainScene.h"
 #include "engine/base/Clock.h"
+#include "engine/scene/FadeTransition.h"
 #include "events/dailybonus/screen/DailyBonusAlert.h"
 #include "events/treasure/TCBoxData.h"
 #include "events/treasure/TreasureChallenge.h"
@@ -193,6 +194,22 @@ TEST_F(TreasureHuntTest, HandsOutOneCupAfterTheLastBox) {
         wait(3);
         const auto& shown = room()->getChildren();
         EXPECT_EQ(std::count_if(shown.begin(), shown.end(), [](Node* child) { return dynamic_cast<MagicHatRankAlert*>(child); }), 1);
+    });
+}
+
+// Its rewards would be paid unseen, and stay missing on the counters.
+TEST_F(TreasureHuntTest, OpensNoBoxWhileTheRoomFadesOut) {
+    play([&] {
+        beginHunt();
+        reopen();
+        hunt()->rewardKey(hunt()->getBoxData()->getKeyNum());
+        TreasureChallengeLayer* left = room();
+        Director::setScene(FadeTransition::create(0.5f, MainScene::mainRoom(kSourceStart, nullptr)));
+        wait(0.1);
+        left->openTreasureBox(false);                           // as when the last key arrives now
+        wait(2);
+        EXPECT_TRUE(hunt()->isBoxFinished());
+        expectFree("in the next room");
     });
 }
 }  // namespace

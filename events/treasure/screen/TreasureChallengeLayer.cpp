@@ -301,6 +301,7 @@ void TreasureChallengeLayer::playMedalCollectAnim(int count, float) {
 // Boxes
 
 void TreasureChallengeLayer::openTreasureBox(bool fromTask) {
+    if (isFadingOut()) return;                                      // it opens when the player comes back
     isOpeningBox = true;
     rewardLayer = TCBoxRewardLayer::create(getTreasure()->getBoxData());
     if (!rewardLayer) return onRepairBoxCompleted(fromTask);        // without configuration there is none
