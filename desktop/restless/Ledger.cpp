@@ -109,6 +109,8 @@ void Ledger::compareWithLastRun() {
         if (after >= std::min(before, latest) && after <= std::max(before, latest)) continue;
         if (diary.wasClockSet && (kind == Holdings::Lives || kind == Holdings::Battery)) continue;
         if (kind == Holdings::Lives && hasRefilled(before, after, fullLives)) continue;
+        // One above the full number is on its way back to the main screen.
+        if (kind == Holdings::Lives && after == fullLives && user->getLivesData()->canLivesReturn()) continue;
         if (kind == Holdings::Battery && hasRefilled(before, after, fullBattery)) continue;
         // A challenge that had just begun does so again.
         if ((kind == Holdings::Keys || kind == Holdings::Medals) && before == 0) continue;
