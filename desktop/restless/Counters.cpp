@@ -26,6 +26,7 @@
 #include "services/save/PropData.h"
 #include "services/save/ScrewBatteryData.h"
 #include "services/save/UserData.h"
+#include "store/jewelstore/VideoRewardAlert.h"
 #include "store/piggybank/PiggyBankData.h"
 #include "store/piggybank/screen/PiggyBankJewelBubble.h"
 #include "ui/toolkit/LMAlertBase.h"
@@ -106,9 +107,11 @@ std::string Counters::findWrong() {
     const auto* main = Fingers::find<MainLayerBase>();
     const bool isLed = main && main->getTaskController()->getRunningTask();
     NodeUtil::TraversalNode(Fingers::getScene(), [&](Node* counter) {
-        // All but the top bar follows when the dialog in front has gone, and what opens by itself.
+        // All but the top bar follows when the dialog in front has gone, and what opens by itself. Free jewels fly up
+        // to it from their dialog when that closes.
         const bool isBehind = dialog ? !isWithin(counter, dialog) : isLed;
-        if (isBehind && !dynamic_cast<CounterItem*>(counter)) return;
+        const bool isTopBar = dynamic_cast<CounterItem*>(counter) && !dynamic_cast<const VideoRewardAlert*>(dialog);
+        if (isBehind && !isTopBar) return;
         const std::string record = getRecord(counter);
         if (record.empty()) return;
         std::vector<std::string> shown;
