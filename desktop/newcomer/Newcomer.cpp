@@ -9,6 +9,7 @@
 #include "engine/ui/Menu.h"
 #include "level/scene/GameLayer.h"
 #include "level/scene/GuideLayer.h"
+#include "race/screen/RaceRewardLayer.h"
 #include "rooms/progress/RoomData.h"
 #include "rooms/progress/SlotData.h"
 #include "rooms/screen/BuildMainLayer.h"
@@ -133,8 +134,9 @@ bool Newcomer::buySlot(BuildMainLayer* room) {
 }
 
 void Newcomer::goOnInRoom(BuildMainLayer* room) {
-    if (find<ShowBoxBonusLayer>()) {
-        see("ShowBoxBonusLayer");
+    for (const Node* prizes : {static_cast<Node*>(find<ShowBoxBonusLayer>()), static_cast<Node*>(find<RaceRewardLayer>())}) {
+        if (!prizes) continue;
+        see(getClassName(prizes));
         return tapMiddle();
     }
     if (room->getIsChooseItemLayerShow()) {
