@@ -1,7 +1,5 @@
 #include "app/mainscreen/MainLayerBase.h"
 
-#include <utility>
-
 #include "app/mainscreen/MainButtonLayer.h"
 #include "app/mainscreen/MainScene.h"
 #include "app/mainscreen/MainTaskController.h"
@@ -237,15 +235,12 @@ void MainLayerBase::setButtonEnabled(bool enabled) {
     if (buttons) buttons->getMainButtonMenu()->setEnabled(enabled);
 }
 
-// Asks once; whoever confirms twice has still left once.
 bool MainLayerBase::onKeyBackAction() {
     if (queueRunning) return false;
     callAfter(0, [this] {
         ExitAlert* alert = isAlertDisplay() ? nullptr : ExitAlert::create();
         if (!alert) return;
         alert->confirmCallback = [] {
-            static bool left = false;
-            if (std::exchange(left, true)) return;
             DataManager::saveDataManager();
             LMAppHelper::exitGame();
         };

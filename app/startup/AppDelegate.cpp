@@ -13,6 +13,7 @@
 #include "engine/scene/Scene.h"
 #include "framework/BuildSettings.h"
 #include "framework/localisation/LMLanguageManager.h"
+#include "framework/platform/LMAppHelper.h"
 #include "framework/resolution/LMResolutionManager.h"
 #include "services/save/DataManager.h"
 #include "services/sound/SoundEngine.h"
@@ -25,6 +26,7 @@ AppDelegate::~AppDelegate() { SoundEngine::end(); }
 bool AppDelegate::onLaunch() {
     Window* window = Window::getCurrent() ? Window::getCurrent() : Window::create("Corvena");
     if (!window) return false;
+    LMAppHelper::didLaunch();
     Director::setFrameInterval(1 / 60.0);
     Image::setPvrPremultiplied(true);
     if (kGameTextureEncryptionEnable) Image::setPvrKey(kGameTexturePvrSecretKeys);

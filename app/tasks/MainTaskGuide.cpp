@@ -3,6 +3,7 @@
 #include "rooms/progress/RoomData.h"
 #include "rooms/progress/SlotData.h"
 #include "rooms/screen/BuildMainLayer.h"
+#include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 
@@ -17,7 +18,9 @@ GuideID MainTaskGuide::chooseGuide() const {
     if (getType() == kTaskLevelGuide) return getLevel() == 2 ? 4 : 0;
     const RoomData* room = dynamic_cast<BuildMainLayer*>(layer)->getRoomData();
     const SlotData* slot = room && room->getID() == 1 ? room->getSlot(1) : nullptr;
-    return slot && !slot->isActive() ? 3 : 0;
+    const bool canBuy = slot && !slot->isActive()
+                     && DataManager::currentUser()->getCoinData()->getCoinsReal() >= slot->getPrice();
+    return canBuy ? 3 : 0;
 }
 
 void MainTaskGuide::run() {

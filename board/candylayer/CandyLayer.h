@@ -347,6 +347,7 @@ private:
     engine::RefPtr<MoveableSprite> selectedSprite;
     engine::RefPtr<MoveableSprite> previousSelectedSprite;  // while a touch that began next to it lasts
     bool selectedIsEffect = false;
+    engine::RefPtr<ElementSprite> touchedPiece;             // that the touch began on: only it can be tapped
     std::vector<Pair> exchangingPairs, exchangingBackPairs;
     engine::RefPtr<MoveableSprite> gloveSprite;             // the first of two
     bool isLock = false, lockedAfterOneExchangesLock = false;

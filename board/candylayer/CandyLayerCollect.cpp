@@ -66,7 +66,7 @@ bool CandyLayer::checkDollAllReachEdge() const {
 
 void CandyLayer::collectDuck(int row, int col, float delay) {
     auto* duck = dynamic_cast<DuckSprite*>(getElementSprite(row, col));
-    if (!duck || duck->getDuckData()->getIsCovered() || duck->getDuckData()->getIsClouded()) return;
+    if (!duck || !duck->isAtRest() || duck->getDuckData()->getIsCovered() || duck->getDuckData()->getIsClouded()) return;
     duck->getDuckData()->setClearDelay(delay);
     duck->collect();
 }

@@ -72,6 +72,7 @@ void CandyLayer::didTouchIn(const Vec2& point, bool began, bool ended) {
     const Vec2 place = toLocal(point);
     const int row = getRow(place), col = getCol(place);
     ElementSprite* sprite = getElementSprite(row, col);
+    if (began) touchedPiece = sprite;
     auto* piece = dynamic_cast<MoveableSprite*>(sprite);
     if (inArea({row, col}) && !GameController::sharedInstance()->isClouded(row, col) && (piece || !sprite)) {
         if (piece) didSelectElement(piece, began, ended);
@@ -123,7 +124,7 @@ void CandyLayer::didSelectElement(MoveableSprite* sprite, bool began, bool ended
         exchangeElements(first, second);
         dropSelection();
         forgetSelection(previousSelectedSprite);
-    } else if (selectedIsEffect) {
+    } else if (selectedIsEffect && second == sprite && touchedPiece == sprite) {
         dropSelection();
         clickOnEffect(dynamic_cast<EffectSprite*>(second.get()));
     }

@@ -147,8 +147,12 @@ void CandyLayer::setOffSameColor(EffectSprite* same, float delay) {
 
 void CandyLayer::combineSameSame(EffectSprite* a, EffectSprite* b) {
     setOffSameColor(a, kSameColorDelay);
-    b->getEffectData()->setEffectType(kEffectNone);
-    b->setVisible(false);
+    disarmSameColor(b);                                     // it goes with the first, and nobody can move it before
+    EffectData* spent = b->getEffectData();
+    spent->setClearDelay(kSameColorDelay);
+    spent->setClearByElementData(a->getEffectData());
+    spent->setClearCause(kClearFullScreen);
+    b->clear();
     waveOverBoard(a->getPosition(), kSameColorDelay, a->getEffectData());
     SoundManager::playEffect(kSoundSuperRainbowReady);
     AnimationController::sharedInstance()->playSpineAnimation(kAnimationSameSame, (a->getWorldCenter() + b->getWorldCenter()) / 2.0f, nullptr);

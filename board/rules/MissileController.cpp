@@ -110,7 +110,8 @@ void MissileController::missileHitted(RocketSprite* rocket) {
 void MissileController::retargetMissile(RocketSprite* rocket) {
     if (!gameData || !gameLayer || !rocket) return;
     MissileMission* mission = searchTargetForMissile(rocket->getEffectType(), rocket->getIsWatered());
-    if (!mission) {
+    const ElementData* next = mission ? mission->getTargetElementData() : nullptr;
+    if (!mission || (next && next->getCanTargetMissile() < 1)) {        // nothing else has room for it
         MissileMission* old = rocket->getMissileMission();
         old->setNeedRefresh(false);
         if (ElementData* piece = old->getTargetElementData()) piece->setTargetedMissile(piece->getTargetedMissile() + 1);

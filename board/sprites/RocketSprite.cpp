@@ -72,7 +72,7 @@ void RocketSprite::setPosition(const Vec2& position) {
     const Vec2 previous = getPosition();
     Node::setPosition(position);
     setCurrentVelocity(position - previous);
-    if (isRotating) setRotation(std::atan2(velocity.x, velocity.y) / std::numbers::pi_v<float> * 180);
+    if (isRotating && velocity != Vec2()) setRotation(std::atan2(velocity.x, velocity.y) / std::numbers::pi_v<float> * 180);
 }
 
 void RocketSprite::explode() {

@@ -53,6 +53,7 @@ std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::strin
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");      // a finger is a finger and no mouse too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");     // else phones turn a resizable window upright
     if (mode == Window::Mode::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
 
     std::unique_ptr<SdlWindow> created(new SdlWindow);
@@ -173,7 +174,9 @@ Window::Signal SdlWindow::handle(const SDL_Event& event, const Window& world) {
         case SDL_APP_WILLENTERBACKGROUND: return setInBackground(true);
         case SDL_APP_DIDENTERFOREGROUND: return setInBackground(false);
         case SDL_RENDER_DEVICE_RESET: return Window::Signal::ContextLost;
-        case SDL_QUIT: return Window::Signal::Quit;
+        case SDL_QUIT:
+            inBackground = false;                       // the game may start again in the same process
+            return Window::Signal::Quit;
         default: break;
     }
     return Window::Signal::None;

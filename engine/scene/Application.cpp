@@ -71,6 +71,8 @@ void Application::onForeground() {}
 void Application::callBetweenFrames(std::function<void()> function) { betweenFrames.push_back(std::move(function)); }
 
 int Application::run() {
+    // A game that starts again in the same process may do so on another thread, where the old context is nobody's.
+    if (Window::getContextNumber() > 0) Renderer::renewContext();
     if (!onLaunch()) return 1;
     Window* window = Window::getCurrent();
     if (!window) return 1;

@@ -59,7 +59,8 @@ bool isRightToLeft(char32_t letter) {
 }
 
 Direction getDirection(char32_t letter) {
-    if ((letter >= '0' && letter <= '9') || (letter >= 0x0660 && letter <= 0x0669)) return Direction::Number;
+    if ((letter >= '0' && letter <= '9') || (letter >= 0x0660 && letter <= 0x066C) ||
+        (letter >= 0x06F0 && letter <= 0x06F9)) return Direction::Number;
     if (isRightToLeft(letter)) return Direction::Right;
     const bool isLetter = (letter >= 'A' && letter <= 'Z') || (letter >= 'a' && letter <= 'z') || letter >= 0x00C0;
     return isLetter && !(letter >= 0x2000 && letter <= 0x2BFF) ? Direction::Left : Direction::None;

@@ -53,6 +53,7 @@ void TextField::setMaxLength(int characters) { maxLength = characters; }
 
 void TextField::setString(const std::string& newText) {
     text = newText;
+    if (delegate) delegate->editBoxTextChanged(this);
     label->setString(text);
     const float width = label->getContentSize().width, room = getContentSize().width;
     label->setScale(width > room ? room / width : 1);

@@ -1,5 +1,7 @@
 #include "framework/date/LMDateBoot.h"
 
+#include <cmath>
+
 #include "engine/base/Clock.h"
 #include "engine/base/RefPtr.h"
 #include "framework/date/android/LMDateBoot_Android.h"
@@ -11,7 +13,7 @@ namespace lumaro2d {
 LMDateBoot* LMDateBoot::now() { return finishCreate(new LMDateBoot(), true); }
 
 LMDateBoot::LMDateBoot() : seconds(LMDateBoot_Android::getSystemRealUpTime()) {
-    if (seconds == 0) seconds = Clock::sinceBoot();         // no host that could tell
+    if (seconds == 0 || !std::isfinite(seconds)) seconds = Clock::sinceBoot();         // no host that could tell
 }
 
 }  // namespace lumaro2d

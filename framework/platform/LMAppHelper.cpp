@@ -40,9 +40,12 @@ bool LMAppHelper::isInstalledApp(const std::string& scheme) { return LMAppHelper
 
 void LMAppHelper::openInstalledApp(const std::string& scheme) { LMAppHelper_Android::openInstalledApp(scheme); }
 
+static bool exitRequested = false;
+
+void LMAppHelper::didLaunch() { exitRequested = false; }
+
 void LMAppHelper::exitGame() {
-    static bool requested = false;
-    if (!std::exchange(requested, true)) LMAppHelper_Android::exitGame();
+    if (!std::exchange(exitRequested, true)) LMAppHelper_Android::exitGame();
 }
 
 std::string Lumaro2DVersion() { return "Lumaro2D 1.3.0"; }

@@ -20,7 +20,8 @@ public:
     static bool isInstalledApp(const std::string& scheme);
     static void openInstalledApp(const std::string& scheme);
 
-    static void exitGame();                                 // once; the host then ends the main loop
+    static void didLaunch();                                // the same process may start the game again
+    static void exitGame();                                 // once a launch; the host then ends the main loop
 };
 
 std::string Lumaro2DVersion();

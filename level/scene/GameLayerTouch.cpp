@@ -196,7 +196,11 @@ bool GameLayer::onKeyBackAction() {
         if (gameData->getIsMoved()) return showExitAlert();
         ExitAlert* alert = getAlert() ? nullptr : ExitAlert::create();
         if (!alert) return;
-        alert->confirmCallback = [this] { exitWithNoMoved(); };
+        alert->confirmCallback = [this, alert] {
+            if (!gameData->getIsMoved() && canMove()) return exitWithNoMoved();
+            alert->didDismissCallback = [this](LMAlertBase*) { showExitAlert(); };      // a first move was on its way
+            alert->dismiss();
+        };
         alert->showInNode(this);
     }));
     return true;

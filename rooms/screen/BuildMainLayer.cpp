@@ -15,6 +15,7 @@
 #include "level/scene/GuideLayer.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
 #include "rooms/progress/RoomData.h"
+#include "rooms/progress/SlotData.h"
 #include "rooms/progress/StoryData.h"
 #include "rooms/screen/BuildHelpLayer.h"
 #include "rooms/screen/ChooseItemsLayer.h"
@@ -55,11 +56,20 @@ bool BuildMainLayer::init(MainSource source, RoomData* newRoom) {
     StoryData* story = DataManager::currentUser()->getStoryData();
     if (story->getShowRoomNew() == room->getID()) story->setShowRoomNew(0);
     story->checkNextRoom(room->getBuildingType());
+    chooseMissingStyles();
     createLayers();
     story->setCurrentRoomData(room);
     story->save();
     if (source != kSourceStory) SoundManager::playMapBGM();         // the story plays it already
     return true;
+}
+
+// The game may have ended while the style of the last piece was being chosen; a finished room is shown whole.
+void BuildMainLayer::chooseMissingStyles() {
+    if (!room->isRoomFinished()) return;
+    for (const auto& [id, slot] : room->getAllSlots()) {
+        if (!slot->isConstantSlot() && slot->getSelectSkinID() < 1) room->chooseSkin(id, 1, false);
+    }
 }
 
 void BuildMainLayer::createLayers() {

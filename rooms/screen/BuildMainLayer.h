@@ -87,6 +87,7 @@ public:
     void updateRoomBlurLayer();
 
 private:
+    void chooseMissingStyles();
     void createLayers();
     void showDialog(lumaro2d::LMAlertBase* alert);
     void dialogWillShow();

@@ -296,6 +296,9 @@ Vec2 ChooseItemsLayer::findPlace(SlotCfg::FramePos framePos, const Vec2& slot) {
     else if (meetsButtons && x + half > safeRight - column) x = safeRight - column - half;
     else if (x + half > safeRight) x = safeRight - half;
     else if (x - half < safeLeft) x = safeLeft + half;
+
+    const float pad = DeviceUtil::getMainButtonScaleForPad(), counter = safeLeft + px(530) * pad;       // of jewels
+    if (y + size.height / 2 * s > window.height - px(180) * pad) x = std::max(x, counter + size.width / 2 * s);
     addArrow({size.width / 2 - (x - slot.x) / s, below ? px(424) : px(-45)}, below ? 180 : 0);
     return {x, y};
 }

@@ -43,7 +43,7 @@ void DesignAlert::build() {
     containerNode->addChild(clip);
     Sprite* picture = SpriteUtil::create(room->getDesignFrameName());
     const bool isLarge = LMResolutionManager::sharedInstance()->getDefinition() == LMDefinitionType::D1080P;
-    picture->setScale(isLarge ? 1.5f : DeviceUtil::getBuildRoomLayerScale());
+    picture->setScale((isLarge ? 1.5f : 1) * DeviceUtil::getBuildRoomLayerScale());
     picture->setPosition(middle);
     clip->addChild(picture);
 

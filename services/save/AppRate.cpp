@@ -22,5 +22,5 @@ void AppRate::setLastAutoPopRateLevel(int level) { changeField(this, lastLevel, 
 bool AppRate::shouldAutoPopRateAlert(int level) {
     if (count < 0 || count >= FirebaseConfig::getUserRateTotalCount()) return false;
     if (count == 0) return level >= FirebaseConfig::getUserRateStartLevel();
-    return level >= lastLevel + FirebaseConfig::getUserRateLevelStep();
+    return level - lastLevel >= FirebaseConfig::getUserRateLevelStep();
 }

@@ -30,9 +30,11 @@ int InterstitialADData::getInterstitialValue(LevelScene scene, int level, bool w
         FirebaseConfig::getInterstitialAdFailValue(low, medium, high);
     }
 
-    if (scene == kLevelSceneTreasure || level >= highLevel) return high;
-    if (level >= mediumLevel) return medium;
-    return level >= lowLevel ? low : 0;
+    const int points = scene == kLevelSceneTreasure || level >= highLevel ? high
+                     : level >= mediumLevel                               ? medium
+                     : level >= lowLevel                                  ? low
+                                                                          : 0;
+    return std::min(points, 100);                           // an advertisement is due then, whatever is configured
 }
 
 void InterstitialADData::addInterstitialValue(LevelScene scene, int level, bool win) {

@@ -15,6 +15,7 @@
 #include "ui/toolkit/LMLabelSpriteFrame.h"
 #include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/ScreenUtil.h"
+#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -81,7 +82,7 @@ void BuyPropAlert::addPrice() {
         return;
     }
     const TextLook look{{255, 255, 255}, {32, 153, 0}, 6, {48, 128, 4}, 8};
-    Node* row = AutoCenterNode::create({Sprite::createWithSpriteFrameName("BuyPropAlert/jewel.png"),
+    Node* row = AutoCenterNode::create({SpriteUtil::createWithSpriteFrameName("BuyPropAlert/jewel.png"),
                                         ScreenUtil::createNumber(std::to_string(getPrice()), 110, look)}, {px(30)});
     addButton("AlertBase/btn_green.png", row, place, buy);
 }

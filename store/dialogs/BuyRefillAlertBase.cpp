@@ -24,6 +24,7 @@
 #include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
+#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -88,7 +89,7 @@ void BuyRefillAlertBase::addRefillButton() {
     const TextLook priceLook{{255, 255, 255}, {32, 153, 0}, 5, {48, 128, 4}, 6};
     Node* row =
         AutoCenterNode::create({ScreenUtil::createText("LivesStore.Refill", kButtonSizes, TextEffect::GreenButton),
-                                Sprite::createWithSpriteFrameName("BuyLivesAlert/jewel.png"),
+                                SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/jewel.png"),
                                 ScreenUtil::createNumber(std::to_string(look.price), 106, priceLook)},
                                {px(22), px(22)});
     refillButton = addButton("AlertBase/btn_green_big.png", row, {middle(), px(73)},
@@ -114,7 +115,7 @@ void BuyRefillAlertBase::addUnlimitedCard() {
 }
 
 Node* BuyRefillAlertBase::createVideoIcon() {
-    return Sprite::createWithSpriteFrameName("BuyLivesAlert/" + look.picture + "_icon.png");
+    return SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/" + look.picture + "_icon.png");
 }
 
 void BuyRefillAlertBase::addVideoButton() {
@@ -123,7 +124,7 @@ void BuyRefillAlertBase::addVideoButton() {
     auto* words =
         ScreenUtil::createText("Common.Button.Watch", {106, {{French, 86}, {Russian, 70}}}, TextEffect::BlueButton);
     Node* row = AutoCenterNode::create(
-        {createVideoIcon(), words, Sprite::createWithSpriteFrameName("BuyLivesAlert/video.png")}, {px(23), px(23)});
+        {createVideoIcon(), words, SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/video.png")}, {px(23), px(23)});
     videoButton = AlertBase::addVideoButton(row, false, {middle(), px(342)});
     videoButton->setWaitingTime([this] { return getVideosLeft() > 0 ? 0 : getVideoWait(); });
 }

@@ -12,6 +12,7 @@
 #include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/RewardFlight.h"
 #include "ui/widgets/ScreenUtil.h"
+#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -98,13 +99,15 @@ void BuyResultAlert::addCount(const std::string& text) {
 void BuyResultAlert::addMessage() {
     const Vec2 place(middle(), px(300));
     NineSliceSprite* panel = NineSliceSprite::createWithSpriteFrameName("BuyCoinAlert/Result/bg.png");
-    panel->setContentSize(Size(px(1306), px(179)));
-    panel->setPosition(place);
-    containerNode->addChild(panel);
+    if (panel) {
+        panel->setContentSize(Size(px(1306), px(179)));
+        panel->setPosition(place);
+        containerNode->addChild(panel);
+    }
 
     const TextSizes sizes = success ? TextSizes(62, {{Vietnamese, 60}}) : TextSizes(60);
     auto* mark =
-        Sprite::createWithSpriteFrameName(success ? "BuyCoinAlert/Result/gou.png" : "BuyCoinAlert/Result/cha.png");
+        SpriteUtil::createWithSpriteFrameName(success ? "BuyCoinAlert/Result/gou.png" : "BuyCoinAlert/Result/cha.png");
     auto* message = ScreenUtil::createText(success ? "JewelStore.Enjoy" : "JewelStore.Fail", sizes, TextEffect::Brown,
                                            {px(896), px(160)});
     Node* row = AutoCenterNode::create({mark, message}, {px(49)});

@@ -2,6 +2,7 @@
 
 #include "framework/events/LMEventCenter.h"
 #include "framework/resolution/Px.h"
+#include "engine/base/Utf8.h"
 #include "engine/sprites/Sprite.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPProduct.h"
@@ -11,7 +12,16 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static std::string getPrice(IAPProduct* product) { return product ? product->getPrice() : ""; }
+// The store writes it as the phone's language does. The fonts know Latin and Arabic digits, so others become Latin ones.
+static std::string getPrice(IAPProduct* product) {
+    constexpr char32_t kZeros[] = {0x06F0, 0x0966, 0x09E6, 0x1040};     // Persian, Devanagari, Bengali, Burmese
+    std::u32string letters;
+    if (!product || !Utf8::decode(product->getPrice(), letters)) return "";
+    for (char32_t& letter : letters) {
+        for (const char32_t zero : kZeros) if (letter >= zero && letter <= zero + 9) letter = letter - zero + '0';
+    }
+    return Utf8::encode(letters);
+}
 
 static LabelExt* createLabel(const std::string& font, const std::string& text) {
     LabelExt* label = LabelExt::createWithBMFont(font, text);

@@ -45,8 +45,8 @@ bool IAPCallback::purchaseCompleted(const Vector<IAPTransaction*>& order) {
 
     // In one save, before anybody hears of the order: whenever the process ends, it is neither lost nor taken twice.
     auto* purchases = DataManager::sharedAppPurchase();
-    for (IAPTransaction* transaction : order) purchases->addPurchased(transaction);
     for (IAPTransaction* transaction : known) {
+        purchases->addPurchased(transaction);                   // what a later version knows may come again
         transaction->setIsPending(true);
         attachEventPay(transaction);
         purchases->addPending(transaction);
@@ -66,7 +66,9 @@ bool IAPCallback::purchaseCompleted(IAPTransaction* transaction) {
 void IAPCallback::purchaseFailed(IAPProduct* product, IAPErrorCode code) {
     if (code == kIAPErrorUserCancel) return;
     Log::write("The purchase of product %d failed: %s", product ? product->getID() : 0, errorCodeName(code));
-    post(kIAPCallbackEventPurchaseFailed, product);
+    auto* event = LMEvent::create(kIAPCallbackEventPurchaseFailed, product);
+    event->setIsHandled(code == kIAPErrorProductRewarded);      // the player has what was bought
+    LMEventCenter::sharedInstance()->postEvent(event);
 }
 
 void IAPCallback::purchaseDeferred(IAPProduct*) { post(kIAPCallbackEventPurchaseDeferred); }

@@ -85,8 +85,7 @@ static void credit(IAPTransaction* transaction) {
 static void saveDelivery(const std::string& orderID) {
     auto* user = DataManager::currentUser();
     user->setOrderCredited(orderID, true);
-    const bool isCreditSaved = DataManager::saveUserData();
-    user->saveExtra();
+    const bool isCreditSaved = DataManager::saveTogether();
 
     DataManager::sharedAppInfo()->setIsAdRemoved(true);
     if (!isCreditSaved) {

@@ -13,6 +13,7 @@
 #include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
+#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 using enum lumaro2d::LMLanguageType;
@@ -75,7 +76,7 @@ void EventCardBase::addFreeButton(const std::string& folder, const Vec2& place, 
     if (type != EventCardType::OutOfMoves) return;
     auto* words =
         ScreenUtil::createText("Common.FreeOrigin", {46, {{Thai, 52}}}, TextLook{{255, 255, 255}, {176, 10, 44}, 2});
-    Node* row = AutoCenterNode::create({Sprite::createWithSpriteFrameName(folder + "/help.png"), words}, {px(6)});
+    Node* row = AutoCenterNode::create({SpriteUtil::createWithSpriteFrameName(folder + "/help.png"), words}, {px(6)});
     row->setRotation(-7);
     ScaleMenuItem* button = ScreenUtil::createButton(folder + "/free_bg.png", row, [this](Ref*) {
         SoundManager::playButtonEffect();

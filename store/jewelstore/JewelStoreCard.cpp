@@ -24,6 +24,7 @@
 #include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
+#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -205,7 +206,7 @@ void JewelStoreCard::buttonAction(Ref*) {
 
 void JewelStoreCard::addVideoButton() {
     const auto picture = [](const char* name) {
-        return Sprite::createWithSpriteFrameName(std::string("BuyCoinAlert/") + name);
+        return SpriteUtil::createWithSpriteFrameName(std::string("BuyCoinAlert/") + name);
     };
     auto* watch = ScreenUtil::createText("Common.Button.Watch",
                                          {76, {{{SimpleChinese, TraditionalChinese}, 72}, {French, 62}, {Russian, 50}}},

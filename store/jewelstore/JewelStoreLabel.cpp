@@ -5,6 +5,7 @@
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/ScreenUtil.h"
+#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 
@@ -21,7 +22,7 @@ bool JewelStoreLabel::init(int count) {
     if (!Node::init()) return false;
     setCascadesOpacity(true);
     const TextLook look{{255, 236, 25}, {201, 91, 11}, 5, {202, 88, 44}, 6};
-    Node* row = AutoCenterNode::create({Sprite::createWithSpriteFrameName("BuyCoinAlert/jewel.png"),
+    Node* row = AutoCenterNode::create({SpriteUtil::createWithSpriteFrameName("BuyCoinAlert/jewel.png"),
                                         ScreenUtil::createNumber(std::to_string(count), 80, look)}, {px(8)});
     const Size size = row->getContentSize();
     row->setCascadesOpacity(true);

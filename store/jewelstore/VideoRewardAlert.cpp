@@ -60,7 +60,8 @@ void VideoRewardAlert::build() {
                                             {{Spanish, Italian}, 72},
                                             {Russian, 55}}},
                                           TextEffect::BlueButton);
-    Node* row = AutoCenterNode::create({Sprite::createWithSpriteFrameName("BuyCoinAlert/video.png"), words}, {px(30)});
+    Node* row =
+        AutoCenterNode::create({SpriteUtil::createWithSpriteFrameName("BuyCoinAlert/video.png"), words}, {px(30)});
     watchButton = addVideoButton(row, true, {x + px(374), px(70)});
     showButtons();
 }

@@ -34,7 +34,7 @@ bool PauseMenu::initBar(const std::string& newFolder) {
 
     const Rect middlePiece{px(95, 50), pxSize(435, 50)};
     bar = NineSliceSprite::createWithSpriteFrameName("PauseAlert/bg_menu.png", middlePiece);
-    if (!bar) return false;
+    if (!bar) bar = Node::create();
     bar->setContentSize({px(kFoldedWidth), bar->getContentSize().height});
     bar->setAnchor({1, 0.5f});
     bar->setPosition(getSettingItemLocation() + px(86, -4));

@@ -9,7 +9,6 @@
 namespace engine {
 class ColorLayer;
 class Menu;
-class NineSliceSprite;
 }
 class ScaleMenuItem;
 
@@ -46,7 +45,7 @@ private:
 
     std::string folder;
     engine::ColorLayer* shadow = nullptr;                   // children, or in the menu
-    engine::NineSliceSprite* bar = nullptr;
+    engine::Node* bar = nullptr;
     engine::Menu* menu = nullptr;
     ScaleMenuItem *soundButton = nullptr, *musicButton = nullptr;
     std::vector<ScaleMenuItem*> buttons;                    // from the corner

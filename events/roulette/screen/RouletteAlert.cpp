@@ -120,7 +120,7 @@ void RouletteAlert::initContent() {
     girlAnimation = addAnimation(UISpineFileID::RouletteGirlAni, "Wait", true, centre, 6);
     textBg = addPicture("RouletteAlert/text_bg.png", centre + px(-1040, 540), 6);
     textBg->setCascadesOpacity(true);
-    textLabel = ScreenUtil::addText(textBg, "RouletteAlert.Wheel", 43, TextStyle(), {textBg->getContentSize().width / 2, px(163)},
+    textLabel = ScreenUtil::addWords(textBg, ScreenUtil::getWords("RouletteAlert.Wheel"), 43, TextStyle(), {textBg->getContentSize().width / 2, px(163)},
                                     {px(460), px(190)});
     textLabel->setTextColor({188, 109, 32, 255});
     tapLabel = ScreenUtil::addText(this, "Common.TapToContinue", 70, TextLook{{255, 255, 255}, {158, 4, 4}, 4}, {centre.x, px(220)});

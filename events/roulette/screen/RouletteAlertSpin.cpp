@@ -95,9 +95,11 @@ void RouletteAlert::startSpin() {
     isSpinning = isRewarding = true;
     bonusIndex = RouletteData::randomBonus();
     isBigBonusPending = getRoulette()->getFinishedCount() == 4;
-    claimedReward = getRoulette()->claimReward(bonusIndex);
     finishedCountBonus.clear();
-    if (isBigBonusPending) finishedCountBonus = getRoulette()->claimFiniehdCountBonus();
+    DataManager::saveTogether([this] {
+        claimedReward = getRoulette()->claimReward(bonusIndex);
+        if (isBigBonusPending) finishedCountBonus = getRoulette()->claimFiniehdCountBonus();
+    });
 
     const float offset = lumaro2d::LMRandom::randomFloatBetween(-0.3f, 0.3f);       // of a sector
     endRotation = -kSector * (offset + static_cast<float>(bonusIndex - 1)) - 29.5f;
@@ -269,12 +271,14 @@ void RouletteAlert::endCollecting() {
         return callAfter(2, [this] { playBoxAni(true); });
     }
     if (std::exchange(isBigBonusShowing, false)) {          // a new day of five spins begins
-        for (Node* mark : progressMarks) mark->removeFromParent();
-        progressMarks.clear();
         bigBonusItem->setVisible(true);
         bigBonusLight->setVisible(true);
         bigBonusItem->setScale(0.001f);
         bigBonusItem->run(lumaro2d::LMActionCommon::scaleUp(1));
+    }
+    while (progressMarks.size() > finished) {                // the box was paid, or a new day has begun
+        progressMarks.at(progressMarks.size() - 1)->removeFromParent();
+        progressMarks.remove(progressMarks.at(progressMarks.size() - 1));
     }
     isRewarding = false;
     refresh();

@@ -60,19 +60,18 @@ static std::string makeOrderID() {
 bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifiers, const std::string& orderID,
                                         int quantity, bool showAlert) {
     if (identifiers.empty()) return false;
-    if (DataManager::sharedAppPurchase()->isAlreadyRewarded(orderID)) {
-        IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(identifiers[0]), kIAPErrorProductRewarded);
-        return false;
-    }
-
     const std::string id = orderID.empty() ? makeOrderID() : orderID;
     Vector<IAPTransaction*> order;
-    for (const std::string& identifier : identifiers) {
-        const std::string suffix = order.empty() ? "" : "-" + std::to_string(order.size());
-        auto* transaction = IAPTransaction::create(id + suffix, identifier);
-        if (!transaction->getProduct()) Log::write("Warning: no product %s for a paid order", identifier.c_str());
+    for (size_t i = 0; i < identifiers.size(); ++i) {
+        auto* transaction = IAPTransaction::create(i == 0 ? id : id + "-" + std::to_string(i), identifiers[i]);
+        if (DataManager::sharedAppPurchase()->isAlreadyRewarded(transaction)) continue;
+        if (!transaction->getProduct()) Log::write("Warning: no product %s for a paid order", identifiers[i].c_str());
         transaction->setQuantity(std::max(quantity, 1));
         order.add(transaction);
+    }
+    if (order.empty()) {
+        IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(identifiers[0]), kIAPErrorProductRewarded);
+        return false;
     }
     if (!IAPCallback::purchaseCompleted(order)) return false;
     if (showAlert) showAlertPurchaseSuccess("");

@@ -15,6 +15,7 @@
 #include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/Entrance.h"
 #include "ui/widgets/ScreenUtil.h"
+#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -84,8 +85,8 @@ void PiggyBankOpenAlert::build() {
 
 void PiggyBankOpenAlert::addJewelRow() {
     auto* number = LMLabelSpriteFrame::create(std::to_string(jewels), "PiggyBankCollectAlert/Num/");
-    jewelRow = AutoCenterNode::create({Sprite::createWithSpriteFrameName("PiggyBankCollectAlert/jewel.png"), number},
-                                      {px(40)});
+    jewelRow = AutoCenterNode::create(
+        {SpriteUtil::createWithSpriteFrameName("PiggyBankCollectAlert/jewel.png"), number}, {px(40)});
     jewelRow->setAnchor({0.5f, 0.5f});
     jewelRow->setCascadesOpacity(true);
     containerNode->addChild(jewelRow);
