@@ -8,6 +8,8 @@
 using namespace engine;
 using namespace lumaro2d;
 
+static constexpr int kOnlyItself = 0;               // in place of a quantity: the id stands for one part of its order
+
 AppPurchase::AppPurchase() = default;
 AppPurchase::~AppPurchase() = default;
 
@@ -57,6 +59,11 @@ bool AppPurchase::isAlreadyRewarded(const std::string& id) {
     return !id.empty() && purchased && purchased->contains(id);
 }
 
+bool AppPurchase::isWholeOrderPurchased(const std::string& id) {
+    const auto* first = dynamic_cast<IAPTransaction*>(purchased ? purchased->at(id) : nullptr);
+    return first && first->getQuantity() != kOnlyItself;
+}
+
 void AppPurchase::add(RefPtr<LMDictionary>& list, IAPTransaction* transaction) {
     const std::string id = idOf(transaction);
     if (id.empty()) return;
@@ -67,6 +74,12 @@ void AppPurchase::add(RefPtr<LMDictionary>& list, IAPTransaction* transaction) {
 
 void AppPurchase::addPurchased(IAPTransaction* transaction) { add(purchased, transaction); }
 void AppPurchase::addPending(IAPTransaction* transaction) { add(pending, transaction); }
+
+void AppPurchase::addPurchasedPart(IAPTransaction* transaction) {
+    auto* part = IAPTransaction::create(idOf(transaction), transaction->getProductID());    // others hold the paid one
+    part->setQuantity(kOnlyItself);
+    addPurchased(part);
+}
 
 void AppPurchase::removePurchased(IAPTransaction* transaction) {
     const std::string id = idOf(transaction);

@@ -25,8 +25,12 @@ public:
     bool isAlreadyRewarded(IAPTransaction* transaction);
     bool isAlreadyRewarded(const std::string& id);
 
+    // An order of several products has an id for each; older files hold the first of them only.
+    bool isWholeOrderPurchased(const std::string& id);
+
     // A transaction without an id changes nothing.
     void addPurchased(IAPTransaction* transaction);
+    void addPurchasedPart(IAPTransaction* transaction);     // says nothing about the rest of its order
     void addPending(IAPTransaction* transaction);
     void removePurchased(IAPTransaction* transaction);
     void removePending(IAPTransaction* transaction);

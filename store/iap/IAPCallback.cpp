@@ -45,8 +45,10 @@ bool IAPCallback::purchaseCompleted(const Vector<IAPTransaction*>& order) {
 
     // In one save, before anybody hears of the order: whenever the process ends, it is neither lost nor taken twice.
     auto* purchases = DataManager::sharedAppPurchase();
+    const bool isWhole = known.size() == order.size();          // else a later version may take the rest
     for (IAPTransaction* transaction : known) {
-        purchases->addPurchased(transaction);                   // what a later version knows may come again
+        if (isWhole) purchases->addPurchased(transaction);
+        else purchases->addPurchasedPart(transaction);
         transaction->setIsPending(true);
         attachEventPay(transaction);
         purchases->addPending(transaction);

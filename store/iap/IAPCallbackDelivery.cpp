@@ -112,7 +112,7 @@ void IAPCallback::finishInterruptedDeliveries() {
     for (const std::string& orderID : credited) {
         // The installation's file could not be written when it was paid, and the store may report it again.
         if (!purchases->isAlreadyRewarded(orderID)) {
-            purchases->addPurchased(IAPTransaction::create(orderID, kIAPProductNone));
+            purchases->addPurchasedPart(IAPTransaction::create(orderID, kIAPProductNone));
         }
         const auto* pending = purchases->getPendingTransactions();
         auto* transaction = dynamic_cast<IAPTransaction*>(pending ? pending->at(orderID) : nullptr);

@@ -14,6 +14,15 @@ struct Order {
     int piggyStage = 1;
 };
 
+const Order kOrders[] = {
+    {"pack", {"pack"}},
+    {"special offer", {"offer1"}},
+    {"piggy bank", {"piggy1"}},
+    {"last piggy bank, which follows itself", {"piggy3"}, 3},
+    {"piggy bank of an earlier stage", {"piggy1"}, 2},
+    {"several products", {"jewels", "piggy2", "unknown", "pack"}, 2},
+};
+
 class PurchaseCrashTest : public PurchaseTest {
 protected:
     // A player with jewels in hand and in a piggy bank of the stage, all saved.
@@ -54,15 +63,7 @@ protected:
 }  // namespace
 
 TEST_F(PurchaseCrashTest, EveryOrderIsPaidOnceWhateverMomentTheProcessEndsAt) {
-    const Order orders[] = {
-        {"pack", {"pack"}},
-        {"special offer", {"offer1"}},
-        {"piggy bank", {"piggy1"}},
-        {"last piggy bank, which follows itself", {"piggy3"}, 3},
-        {"piggy bank of an earlier stage", {"piggy1"}, 2},
-        {"several products", {"jewels", "piggy2", "unknown", "pack"}, 2},
-    };
-    for (const Order& order : orders) {
+    for (const Order& order : kOrders) {
         startOver(order.piggyStage);
         buy(order);
         const std::string expected = describePlayer();
@@ -74,6 +75,29 @@ TEST_F(PurchaseCrashTest, EveryOrderIsPaidOnceWhateverMomentTheProcessEndsAt) {
         }
         EXPECT_EQ(describePlayer(), expected) << order.name;
         EXPECT_GE(writes, 8) << order.name;
+    }
+}
+
+// The game goes on and saves everything, or ends on the way.
+TEST_F(PurchaseCrashTest, AFileThatCantBeWrittenCostsNothing) {
+    const std::string files[] = {FileConfig::getUserDataFilePath(), FileConfig::getPiggyBankFilePath(),
+                                 FileConfig::getProfileDataFilePath(), folder.getPath() + "ready.txt"};
+    for (const Order& order : kOrders) {
+        startOver(order.piggyStage);
+        buy(order);
+        const std::string expected = describePlayer();
+        for (const std::string& file : files) {
+            const auto buyWithoutFile = [&] {
+                startOver(order.piggyStage);
+                Disk::refused = file;
+                buy(order);
+                Disk::refused.clear();
+            };
+            for (int writes = 0; buyWithoutFile(), Disk::endAfter(writes, DataManager::saveDataManager); ++writes) {
+                startAgain(order);
+                ASSERT_EQ(describePlayer(), expected) << order.name << ", without " << file << ", after write " << writes;
+            }
+        }
     }
 }
 
@@ -109,13 +133,15 @@ TEST_F(PurchaseCrashTest, AnOrderIsDoneWithOnceItsRewardsAreSaved) {
 // The player's own file takes the rewards; the other one must still learn that the order is done.
 TEST_F(PurchaseCrashTest, AnOrderThatCouldNotBeFiledIsPaidOnceThoughTheStoreRepeatsIt) {
     const Order order = {"two packs of jewels", {"jewels", "pack"}};
-    startOver(1);
-    Disk::refused = FileConfig::getAppDataFilePath();
-    buy(order);
-    Disk::refused.clear();
-    const int paid = jewels();
-    for (int start = 0; start < 2; ++start) {
-        startAgain(order);
-        EXPECT_EQ(jewels(), paid);
+    for (int delivered : {1, 2}) {                          // before the process ended
+        startOver(1);
+        Disk::refused = FileConfig::getAppDataFilePath();
+        IAPManager_Android::orderCompleted(order.products, "X", 2, false);
+        for (int i = 0; i < delivered; ++i) IAPCallback::checkPendingTransaction();
+        Disk::refused.clear();
+        for (int start = 0; start < 2; ++start) {
+            startAgain(order);
+            EXPECT_EQ(jewels(), 7 + 2 * (500 + 1000)) << delivered;
+        }
     }
 }

@@ -141,6 +141,9 @@ TEST_F(PurchaseTest, AnOrderReportedTwiceIsTakenOnce) {
     EXPECT_FALSE(IAPManager_Android::purchaseCompleted("jewels", "A", 1, false));
     deliverPending();
     EXPECT_EQ(jewels(), 2000);
+
+    DataManager::sharedAppPurchase()->addPurchased(IAPTransaction::create("B", product(100)));
+    EXPECT_FALSE(IAPManager_Android::orderCompleted({"jewels", "pack"}, "B", 1, false)) << "all that older files hold";
 }
 
 // Promotions pay without a number, and nobody may be in front of the shop.
@@ -162,6 +165,19 @@ TEST_F(PurchaseTest, AProductOfALaterVersionWaitsForIt) {
     EXPECT_TRUE(IAPManager_Android::purchaseCompleted("gems", "A", 1, false));
     deliverPending();
     EXPECT_EQ(jewels(), 500);
+}
+
+TEST_F(PurchaseTest, ALaterVersionPaysTheRestOfAnOrder) {
+    const auto report = [] {
+        IAPManager_Android::orderCompleted({"jewels", "gems"}, "A", 1, false);
+        IAPManager_Android::orderCompleted({"gems", "jewels"}, "B", 1, false);
+        deliverPending();
+        return jewels();
+    };
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(report(), 1000);
+    useProducts(R"({"ID": 100, "ProductID": "jewels", "Rewards": [{"2": 500}]},
+                   {"ID": 101, "ProductID": "gems", "Rewards": [{"2": 70}]})");
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(report(), 1140);
 }
 
 TEST_F(PurchaseTest, AProductThatLeftTheCatalogueHoldsNobodyUp) {

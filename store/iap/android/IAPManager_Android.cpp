@@ -61,10 +61,12 @@ bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifi
                                         int quantity, bool showAlert) {
     if (identifiers.empty()) return false;
     const std::string id = orderID.empty() ? makeOrderID() : orderID;
+    auto* purchases = DataManager::sharedAppPurchase();
+    const bool isTaken = purchases->isWholeOrderPurchased(id);
     Vector<IAPTransaction*> order;
-    for (size_t i = 0; i < identifiers.size(); ++i) {
+    for (size_t i = 0; !isTaken && i < identifiers.size(); ++i) {
         auto* transaction = IAPTransaction::create(i == 0 ? id : id + "-" + std::to_string(i), identifiers[i]);
-        if (DataManager::sharedAppPurchase()->isAlreadyRewarded(transaction)) continue;
+        if (purchases->isAlreadyRewarded(transaction)) continue;
         if (!transaction->getProduct()) Log::write("Warning: no product %s for a paid order", identifiers[i].c_str());
         transaction->setQuantity(std::max(quantity, 1));
         order.add(transaction);
