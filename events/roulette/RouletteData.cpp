@@ -91,6 +91,16 @@ Reward* RouletteData::claimReward(int sector) {
     return last;
 }
 
+Reward* RouletteData::claimSpin(int sector, DisplayedRewardCounts& bigBonus) {
+    Reward* reward = nullptr;
+    DataManager::saveTogether([&] {
+        const bool isFifth = finishedCount == 4;
+        reward = claimReward(sector);
+        if (isFifth) bigBonus = claimFiniehdCountBonus();
+    });
+    return reward;
+}
+
 int RouletteData::getTodayWatchVideoForRouletteTimesWithReset() { return spins.getToday(this); }
 
 int RouletteData::getTodayWatchVideoForRouletteRemainTimes() {
@@ -133,6 +143,7 @@ void RouletteData::randomBigBonusRewardType() {
     if (bigBonusBooster != kRewardNone) return;
     bigBonusBooster = RewardType(LMRandom::randomIntBetween(kRewardPreBooster1, kRewardPreBooster3));
     dataChanged();
+    DataManager::saveUserData();                                // or a restart would draw another
 }
 
 DisplayedRewardCounts RouletteData::claimFiniehdCountBonus() {

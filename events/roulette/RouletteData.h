@@ -31,6 +31,7 @@ public:
 
     static int randomBonus();                       // a sector; all are equally likely
     Reward* claimReward(int sector);                // pays, counts the spin and saves; gives the last reward, or null
+    Reward* claimSpin(int sector, DisplayedRewardCounts& bigBonus);     // the same; the fifth also pays the big bonus
     double getRouletteBonusTime() const { return spins.last; }
 
     // Spins of today.

@@ -1,8 +1,11 @@
 #include "events/treasure/TCBoxData.h"
 
+#include "events/treasure/TreasureChallenge.h"
 #include "events/treasure/TreasureChallengeCfg.h"
 #include "framework/archive/LMCoder.h"
 #include "services/config/DataConfig.h"
+#include "services/save/DataManager.h"
+#include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
 #include "services/save/rewards/RewardLists.h"
 
@@ -41,7 +44,10 @@ int TCBoxData::getKeyNum() { return getBoxCfg() ? cfg->getKeyNum() : 0; }
 int TCBoxData::getRewardMedal() { return getBoxCfg() ? cfg->getRewardMedal() : 0; }
 
 const Vector<Reward*>& TCBoxData::getRewards() {
-    if (rewards.empty()) initRewards();
+    if (rewards.empty()) {
+        initRewards();
+        DataManager::currentUser()->getTreasureChallenge()->save(true);     // or a restart would draw others
+    }
     return rewards;
 }
 

@@ -198,9 +198,8 @@ bool Player::spinWheel() {
     wheel->checkResetFinishCount();
     if (!wheel->canWatchVideoNow() || !AdManager::showAdVideo(true)) return false;
     Fingers::wait(2.5);
-    const bool isFifth = wheel->getFinishedCount() == 4;
-    wheel->claimReward(RouletteData::randomBonus());
-    if (isFifth) wheel->claimFiniehdCountBonus();
+    DisplayedRewardCounts bigBonus;
+    wheel->claimSpin(RouletteData::randomBonus(), bigBonus);
     return true;
 }
 

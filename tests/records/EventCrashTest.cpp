@@ -68,6 +68,11 @@ protected:
 
     static void buySlot() { ASSERT_TRUE(room()->buySlot(1)); }
 
+    static void spin() {
+        DisplayedRewardCounts bigBonus;
+        user()->getRouletteData()->claimSpin(1, bigBonus);
+    }
+
     static void winLevel(LevelScene scene) {
         GameData* play = GameData::create(LevelData::create(LevelCfg::create(7, parse("{}")), scene), nullptr);
         play->getLiveEventData()->setRaceRound(round());
@@ -105,7 +110,7 @@ TEST_F(EventCrashTest, AnEventIsSavedWholeOrNotAtAll) {
         {"the last slot of a room, which opens the next", [] {}, buySlot},
         {"a room's bonus", buySlot, [] { room()->claimCurrentBonus(); }},
         {"the daily bonus", [] {}, [] { user()->getDailyBonusData()->claimReward(); }},
-        {"the wheel's big bonus", [] {}, [] { user()->getRouletteData()->claimFiniehdCountBonus(); }},
+        {"the wheel's fifth spin, which opens the box", [] { for (int i = 0; i < 4; ++i) spin(); }, spin},
         {"a level won in a race", [] {}, [] { winLevel(kLevelSceneMain); }},
         {"a level won in the treasure challenge", [] {}, [] { winLevel(kLevelSceneTreasure); }},
         {"a race's prize",
@@ -114,7 +119,7 @@ TEST_F(EventCrashTest, AnEventIsSavedWholeOrNotAtAll) {
              round()->getRewards(1);                            // drawn and saved when the race dialog shows them
          },
          [] { pay(round()->getRewards(1), [] { round()->rewardClaimed(); }); }},
-        {"a treasure box", [] {},
+        {"a treasure box", [] { treasure()->getBoxData()->getRewards(); },       // saved as soon as they are drawn
          [] { pay(treasure()->getBoxData()->getRewards(), [] { treasure()->enterNextBox(); }); }},
         {"the cup's prize", [] {}, [&] { pay(jewels, [] { treasure()->didClaimCup(); }); }},
         {"the update's reward", [] {},

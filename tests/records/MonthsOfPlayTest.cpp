@@ -71,11 +71,9 @@ protected:
             if (!user()->getRouletteData()->canWatchVideoNow()) pass(kCoolTimeForRoulette);
             EXPECT_TRUE(user()->getRouletteData()->canWatchVideoNow());
             user()->getRouletteData()->checkResetFinishCount();
-            const bool isFifth = user()->getRouletteData()->getFinishedCount() == 4;
-            expected += user()->getRouletteData()->claimReward(RouletteData::randomBonus())->getNum();
-            if (!isFifth) continue;
-            user()->getRouletteData()->claimFiniehdCountBonus();
-            expected += 9;
+            DisplayedRewardCounts bigBonus;
+            expected += user()->getRouletteData()->claimSpin(RouletteData::randomBonus(), bigBonus)->getNum();
+            if (!bigBonus.empty()) expected += 9;
         }
     }
 

@@ -102,7 +102,6 @@ TEST_F(RouletteTest, TheBigBonusKeepsItsBoosterUntilItIsPaid) {
     ASSERT_EQ(shown.size(), 4u);
     EXPECT_EQ(std::vector(shown.begin(), shown.begin() + 3), (std::vector<int>{61, 2, 3}));
     EXPECT_TRUE(shown[3] >= 21 && shown[3] <= 23);
-    DataManager::saveUserData();
     for (int i = 0; i < 10; ++i) {
         restart();
         EXPECT_EQ(kinds(wheel()->getBigRouletteBonusReward()), shown);

@@ -198,7 +198,7 @@ TEST_F(TreasureTest, ABoxKeepsTheRewardsThatWereDrawn) {
     EXPECT_TRUE(drawn[4] >= 62 && drawn[4] <= 64);
     EXPECT_EQ(drawn[5], kRewardCoins);
     Random::seed(99);
-    saveAndRestart();
+    restart();
     EXPECT_EQ(describeRewards(), drawn);
     EXPECT_EQ(challenge()->getBoxData()->getRewards().at(4)->getNum(), 30);
 }

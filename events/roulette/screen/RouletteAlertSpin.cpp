@@ -94,12 +94,9 @@ void RouletteAlert::startSpin() {
     if (isSpinning) return;
     isSpinning = isRewarding = true;
     bonusIndex = RouletteData::randomBonus();
-    isBigBonusPending = getRoulette()->getFinishedCount() == 4;
     finishedCountBonus.clear();
-    DataManager::saveTogether([this] {
-        claimedReward = getRoulette()->claimReward(bonusIndex);
-        if (isBigBonusPending) finishedCountBonus = getRoulette()->claimFiniehdCountBonus();
-    });
+    claimedReward = getRoulette()->claimSpin(bonusIndex, finishedCountBonus);
+    isBigBonusPending = !finishedCountBonus.empty();
 
     const float offset = lumaro2d::LMRandom::randomFloatBetween(-0.3f, 0.3f);       // of a sector
     endRotation = -kSector * (offset + static_cast<float>(bonusIndex - 1)) - 29.5f;

@@ -142,7 +142,6 @@ void TreasureRoomLayer::showBoxInfo() {
     Vector<Reward*> rewards;
     if (box->getRewardMedal() > 0) rewards.add(Reward::create(kRewardMedal, box->getRewardMedal()));
     for (Reward* reward : box->getRewards()) rewards.add(reward);
-    getTreasure()->save(true);                              // they may have been drawn just now
     const bool isLarge = rewards.size() > 3;
     tip = RewardBubble::create({.bubble = isLarge ? "TreasureChallengeLayer/tip_bg_big.png" : "TreasureChallengeLayer/tip_bg.png",
                                 .icon = getRewardIconFrameName,
