@@ -64,7 +64,7 @@ bool BuildMainLayer::init(MainSource source, RoomData* newRoom) {
     return true;
 }
 
-// The game may have ended while the style of the last piece was being chosen; a finished room is shown whole.
+// The game may have ended while a style was being chosen, but a finished room is celebrated whole.
 void BuildMainLayer::chooseMissingStyles() {
     if (!room->isRoomFinished()) return;
     for (const auto& [id, slot] : room->getAllSlots()) {

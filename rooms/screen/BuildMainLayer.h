@@ -104,6 +104,7 @@ private:
     void showChooserJewels();
     void hideChooserJewels();
     void hideButtonsAndGoOn(const std::function<void()>& next);
+    void refreshFurniture();
     void playItemFinish(int slotID);
     void endProgress(bool canClaim);
     void showFreeButtons();

@@ -115,8 +115,7 @@ void BuildMainLayer::coinsArrived(int slotID) {
         showChooseItem(room, slotID);
         return;
     }
-    roomLayer->refreshSlots();
-    roomLayer->refreshItems();
+    refreshFurniture();
     hideAllButton();
     hideButtonsAndGoOn([this] { showProgressAni(); });
     playItemFinish(slotID);
@@ -174,8 +173,7 @@ void BuildMainLayer::hideChooseItem(int slotID) {
     chooserOpen = false;
     chooser->hide();
     hideChooserJewels();
-    roomLayer->refreshSlots();
-    roomLayer->refreshItems();
+    refreshFurniture();
     if (chooser->isFirst()) {
         hideAllButton();
         hideButtonsAndGoOn([this] { showProgressAni(); });
@@ -189,6 +187,12 @@ void BuildMainLayer::hideChooseItem(int slotID) {
         });
     }
     if (slotID != 0) playItemFinish(slotID);
+}
+
+void BuildMainLayer::refreshFurniture() {
+    chooseMissingStyles();
+    roomLayer->refreshSlots();
+    roomLayer->refreshItems();
 }
 
 // Nothing is in the way of the furniture that arrives.

@@ -5,6 +5,7 @@
 #include "app/mainscreen/MainScene.h"
 #include "app/rooms/RoomSelectAlert.h"
 #include "dialogs/ExitAlert.h"
+#include "dialogs/GDPRAlert.h"
 #include "dialogs/RoomComingAlert.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Director.h"
@@ -229,6 +230,34 @@ TEST_F(FurnishingTest, AKilledGameKeepsASlotWithoutItsStyle) {
         goOn();
         EXPECT_EQ(room()->getSlot(1)->getSelectSkinID(), styleFor(1));
         expectFree();
+    });
+}
+
+// The game ended before the player had chosen: for a piece on the way, or for the last one.
+TEST_F(FurnishingTest, AFinishedRoomShowsEveryPiece) {
+    for (const bool isLast : {false, true}) {
+        play([&] {
+            enterRooms();
+            Player::data()->addReward(Reward::create(kRewardCoins, 5000), 1, false);
+            RoomData* furnished = room();
+            const int pieces = furnished->getRoomCfg()->getNoConstantSlotCount() - (isLast ? 0 : 1);
+            while (furnished->getCurrentBuyedSlot(false) < pieces) ASSERT_GT(Player::furnish(), 0);
+            SlotData* slot = furnished->getSlot(1);
+            slot->selectSkin(SlotData::kNoSkin);
+            Director::setScene(MainScene::mainRoom(kSourceStart, furnished));
+            wait(1);
+            for (int step = 0; step < 30 && slot->isEmpty(); ++step) goOn();
+            EXPECT_EQ(slot->getSelectSkinID(), 1) << (isLast ? "the last" : "on the way");
+        });
+    }
+}
+
+// As when the file of the rooms was lost.
+TEST_F(FurnishingTest, ATutorialThatCantBePaidIsLeftOut) {
+    play([&] {
+        enterRooms(2);
+        for (int step = 0; step < 20 && !find<GDPRAlert>(); ++step) goOn();
+        EXPECT_TRUE(find<GDPRAlert>()) << "is next";
     });
 }
 
