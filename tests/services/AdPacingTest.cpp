@@ -44,6 +44,8 @@ TEST_F(AdPacingTest, TheAdIsLoadedOneLevelAhead) {
     EXPECT_EQ(loads, 1);
     pacing.addInterstitialValue(kLevelSceneMain, 43, true);
     EXPECT_EQ(loads, 1);
+    InterstitialADData().addInterstitialValue(kLevelSceneMain, 251, true);      // half of exactly a hundred
+    EXPECT_EQ(loads, 2);
 }
 
 TEST_F(AdPacingTest, VideosAreOfferedFromLevelFifteenOnceOneWasLoaded) {

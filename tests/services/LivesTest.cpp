@@ -42,6 +42,16 @@ TEST_F(LivesTest, ComeBackWithTime) {
     }
 }
 
+TEST_F(LivesTest, ALifeComesBackNoLaterWhenAnotherIsSpent) {
+    lives.use();
+    pass(1000);
+    lives.use();
+    pass(800);
+    lives.updateLives();
+    EXPECT_EQ(lives.getLivesReal(), 4);
+    EXPECT_EQ(lives.getDisplayNextLivesTime(), 1800);
+}
+
 TEST_F(LivesTest, ALevelCostsOneAndTheFirstMoveMakesItFinal) {
     EXPECT_TRUE(lives.use());
     EXPECT_EQ(lives.getLivesReal(), 4);
