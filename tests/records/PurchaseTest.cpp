@@ -90,12 +90,12 @@ TEST_F(PurchaseTest, APurchaseInFrontOfTheShopIsDeliveredThere) {
     EXPECT_EQ(takeCalls(kAnalytics), (Texts{"pay 200 true 4.99 1 1 12 4 0 1000", "diamondChanged false 0 10 1000"}));
 }
 
-TEST_F(PurchaseTest, WhatCantBeBoughtFailsAtOnce) {
+TEST_F(PurchaseTest, OnlyWhatCantBeBoughtFailsAndAtOnce) {
     Texts failed;
     Ref shop;
     LMEventCenter::sharedInstance()->addListener(kIAPCallbackEventPurchaseFailed, &shop, [&](LMEvent* event) {
         auto* product = dynamic_cast<IAPProduct*>(event->getUserData());
-        failed.push_back(product ? product->getProductIdentifier() : "none");
+        if (!event->isHandled()) failed.push_back(product ? product->getProductIdentifier() : "none");
     });
     auto* manager = IAPManager::sharedInstance();
     manager->purchaseProduct(nullptr, nullptr);
@@ -103,7 +103,7 @@ TEST_F(PurchaseTest, WhatCantBeBoughtFailsAtOnce) {
     manager->purchaseProduct(product(100), nullptr);
     manager->updateAllPrices();
     EXPECT_FALSE(manager->isUpdatingPrices());
-    IAPCallback::purchaseFailed(product(200), kIAPErrorUserCancel);
+    for (IAPErrorCode code : {kIAPErrorUserCancel, kIAPErrorProductRewarded}) IAPCallback::purchaseFailed(product(200), code);
     LMEventCenter::sharedInstance()->removeListener(&shop);
     EXPECT_EQ(failed, (Texts{"none", "jewels"}));
 }
