@@ -25,7 +25,7 @@ public:
     bool isAlreadyRewarded(IAPTransaction* transaction);
     bool isAlreadyRewarded(const std::string& id);
 
-    // An order of several products has an id for each; older files hold the first of them only.
+    // Whether nothing of the order is left to be paid. Its products have an id each; older files hold only the first.
     bool isWholeOrderPurchased(const std::string& id);
 
     // A transaction without an id changes nothing.
