@@ -26,10 +26,6 @@ Vec2 normalizedOrZero(const Vec2& vector) {
     return length > 0 ? vector / length : Vec2();
 }
 
-float angleBetween(const Vec2& from, const Vec2& to) {
-    return std::atan2(from.x * to.y - from.y * to.x, glm::dot(from, to));
-}
-
 Vec2 parseVec2(const std::string& text) {
     const char* at = text.c_str();
     const auto skip = [&at](char expected) {

@@ -32,7 +32,6 @@ struct Rect {
 
 Vec2 rotatedAbout(const Vec2& point, const Vec2& pivot, float radians);     // counter-clockwise
 Vec2 normalizedOrZero(const Vec2& vector);                  // (0, 0) stays (0, 0); glm::normalize would give NaN
-float angleBetween(const Vec2& from, const Vec2& to);       // radians; 0 when one is (0, 0)
 Vec2 parseVec2(const std::string& text);                    // "{x,y}", blanks allowed; anything else (0, 0)
 Size parseSize(const std::string& text);                    // "{width,height}"
 

@@ -35,7 +35,6 @@ double Value::asDouble() const {
     }, content);
 }
 
-uint8_t Value::asByte() const { return clampTo<uint8_t>(asDouble()); }
 int Value::asInt() const { return clampTo<int>(asDouble()); }
 uint32_t Value::asUInt() const { return clampTo<uint32_t>(asDouble()); }
 

@@ -32,7 +32,6 @@ public:
     Kind getKind() const { return static_cast<Kind>(content.index()); }
 
     // Beyond the range of the type: its nearest end.
-    uint8_t asByte() const;
     int asInt() const;
     uint32_t asUInt() const;
     float asFloat() const;

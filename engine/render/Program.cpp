@@ -82,7 +82,6 @@ void Program::reset() {
     handle = 0;
     contextNumber = 0;
     locations.clear();
-    values.clear();
 }
 
 // Links again in a new context, whoever forgot to; without graphics there is nothing to do.
@@ -112,39 +111,27 @@ int Program::getUniform(const std::string& name) const {
 }
 
 void Program::setUniform(int location, int value) {
-    if (remember(location, Vec4(value, 0, 0, 0))) glUniform1i(location, value);
+    if (Window::getContextNumber()) glUniform1i(location, value);
 }
 
 void Program::setUniform(int location, float value) {
-    if (remember(location, Vec4(value, 0, 0, 0))) glUniform1f(location, value);
+    if (Window::getContextNumber()) glUniform1f(location, value);
 }
 
 void Program::setUniform(int location, const Vec2& value) {
-    if (remember(location, Vec4(value, 0, 0))) glUniform2f(location, value.x, value.y);
+    if (Window::getContextNumber()) glUniform2f(location, value.x, value.y);
 }
 
 void Program::setUniform(int location, const Vec3& value) {
-    if (remember(location, Vec4(value, 0))) glUniform3f(location, value.x, value.y, value.z);
+    if (Window::getContextNumber()) glUniform3f(location, value.x, value.y, value.z);
 }
 
 void Program::setUniform(int location, const Vec4& value) {
-    if (remember(location, value)) glUniform4f(location, value.x, value.y, value.z, value.w);
+    if (Window::getContextNumber()) glUniform4f(location, value.x, value.y, value.z, value.w);
 }
 
 void Program::setUniform(int location, const Mat4& value) {
-    if (location >= 0 && Window::getContextNumber()) glUniformMatrix4fv(location, 1, GL_FALSE, &value[0][0]);
-}
-
-Vec4 Program::getValue(int location) const {
-    const auto known = values.find(location);
-    return known == values.end() ? Vec4() : known->second;
-}
-
-// Gives whether the GL is to hear of it too.
-bool Program::remember(int location, const Vec4& value) {
-    if (location < 0) return false;
-    values[location] = value;
-    return Window::getContextNumber() != 0;
+    if (Window::getContextNumber()) glUniformMatrix4fv(location, 1, GL_FALSE, &value[0][0]);
 }
 
 }  // namespace engine

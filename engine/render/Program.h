@@ -32,17 +32,12 @@ public:
     void setUniform(int location, const Vec4& value);
     void setUniform(int location, const Mat4& value);
 
-    // What was set last, in the first components; 0 when never set. Matrices are not remembered.
-    Vec4 getValue(int location) const;
-
     ~Program() override;
 
 private:
     bool prepare() const;
-    bool remember(int location, const Vec4& value);
 
     std::string vertexText, fragmentText;
-    std::map<int, Vec4> values;
 
     // The GL's side, for the context of this number.
     mutable uint32_t handle = 0;
