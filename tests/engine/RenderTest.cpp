@@ -267,7 +267,7 @@ TEST_F(Render, ADamagedPictureShowsNothing) {
     const std::string whole = folder.getPath() + "whole.png";
     ASSERT_TRUE(makeImage(20, std::vector<Color4>(400, kRed))->save(whole));
     const std::string bytes = Files::readText(whole);
-    LogLines log;
+    LogLines log(LogLines::From::AllThreads);       // some of them read pictures
     const RefPtr<Texture> texture = TextureCache::load(folder.write("cut.png", bytes.substr(0, bytes.size() / 2)));
     draw([&](Renderer* renderer) { addQuad(renderer, {{0, 0}, {40, 30}}, {}, texture); });
     EXPECT_EQ(getPixel(5, 5), kBlackPixel);

@@ -94,7 +94,7 @@ protected:
         return JavaBridge::call<Result>(javaClass, method, args...);
     }
 
-    LogLines log;
+    LogLines log{LogLines::From::AllThreads};
     std::set<std::string> called;
 };
 
