@@ -1,10 +1,13 @@
-#include <algorithm>
+#include <cerrno>
 #include <cstdio>
-#include <cstdlib>
-#include <filesystem>
 #include <string>
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include "app/startup/AppDelegate.h"
+#include "desktop/Options.h"
 #include "desktop/Steps.h"
 #include "desktop/gallery/Gallery.h"
 #include "desktop/host/DesktopHost.h"
@@ -19,96 +22,36 @@
 
 using namespace engine;
 
-namespace {
-constexpr const char* kUse =
-    "Use: play [--offscreen] [--size WIDTHxHEIGHT] [--run STEPS] [--page NAME] [--purchases END] [--config FILE]\n"
-    "            [--language NAME] [--level NUMBER]\n"
-    "     play --robot LEVELS [--seeds COUNT] [--needs]\n"
-    "     play --restless SECONDS [--seed NUMBER] [--page NAME] [--level NUMBER]\n"
-    "  --offscreen  draws without a window, as fast as it can, until the steps are done\n"
-    "  --size       of the window, in pixels; at first 1280x720\n"
-    "  --run        a file of steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png,\n"
-    "               play LEVEL FOLDER: on like a newcomer until that level is open, with a picture of all he meets\n"
-    "  --purchases  how they end: succeed (at first), refused or pending\n"
-    "  --config     the values of remote configuration, a JSON object: {\"rate_start_level\": 5}\n"
-    "  --language   of that page or level: English, German, SimpleChinese, …\n"
-    "  --level      the player's next one on that page; without a page it begins at once\n"
-    "  --robot      plays levels by itself, \"12\" or \"1-740\", and says where the game stood still\n"
-    "  --needs      the moves that each of its levels needed, for content/levels/moves.txt\n"
-    "  --restless   lets somebody who can't sit still play everything for so long, and says what went wrong\n"
-    "  --seed       decides what that player does\n"
-    "  --page       instead of the game one of its screens, or a page of the gallery: ";
+static int playGame() {
+    const std::string files = Files::getWritableFolder();
+    // Two games at once would overwrite each other's progress. The lock goes with the process, however that ends.
+    const int folder = open(files.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder >= 0 && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+        std::fprintf(stderr, "The game already runs, with the progress in %s\n", files.c_str());
+        return 1;
+    }
+    if (access(files.c_str(), W_OK) != 0) {
+        std::fprintf(stderr, "No progress will be kept, %s can't be written\n", files.c_str());
+    }
+    return AppDelegate().run();
+}
 
-struct Options {
-    bool offscreen = false;
-    Size size{1280, 720};
-    std::string steps, page;
-    DesktopHost::Settings host;
-    int level = 0;
-    int robotFrom = 0, robotTo = 0, seeds = 1;
-    bool needs = false;
-    double restless = 0;                            // seconds
-    int seed = 1;
-    lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType::None;
-};
-
-int run(const Options& options) {
-    if (options.page.empty()) return AppDelegate().run();
+static int run(const Options& options) {
+    if (options.page.empty()) return playGame();
     if (ScreenList::find(options.page)) return ScreenStage(options.page, options.language, options.level).run();
     return Gallery(options.page).run();
 }
 
-bool readSize(const char* text, Size& size) {
-    return std::sscanf(text, "%fx%f", &size.width, &size.height) == 2 && size.width >= 1 && size.height >= 1;
-}
-
-bool readPurchases(const std::string& name, DesktopHost::Purchases& purchases) {
-    using enum DesktopHost::Purchases;
-    for (const auto& [known, end] : {std::pair{"succeed", Succeed}, {"refused", Refused}, {"pending", Pending}}) {
-        if (name != known) continue;
-        purchases = end;
-        return true;
-    }
-    return false;
-}
-
-bool readOptions(int argc, char** argv, Options& options) {
-    for (int i = 1; i < argc; ++i) {
-        const std::string name = argv[i];
-        if (name == "--offscreen" || name == "--needs") {
-            (name == "--needs" ? options.needs : options.offscreen) = true;
-            continue;
-        }
-        const char* value = ++i < argc ? argv[i] : nullptr;
-        if (!value) return false;
-        if (name == "--size" && readSize(value, options.size)) continue;
-        if (name == "--purchases" && readPurchases(value, options.host.purchases)) continue;
-        if (name == "--run") options.steps = value;
-        else if (name == "--page") options.page = value;
-        else if (name == "--language") options.language = ScreenStage::findLanguage(value);
-        else if (name == "--level") options.level = std::atoi(value);
-        else if (name == "--seeds") options.seeds = std::atoi(value);
-        else if (name == "--restless") options.restless = std::atof(value);
-        else if (name == "--seed") options.seed = std::atoi(value);
-        else if (name == "--robot" && RobotRun::readLevels(value, options.robotFrom, options.robotTo)) continue;
-        else if (name == "--config") options.host.remoteConfig = std::filesystem::absolute(value);
-        else return false;
-    }
-    if (options.level > 0 && options.page.empty()) options.page = "GameLayer";
-    return !options.offscreen || !options.steps.empty();
-}
-}  // namespace
-
 int main(int argc, char** argv) {
     Options options;
-    const bool canRead = readOptions(argc, argv, options);
-    if (!canRead || (!ScreenList::find(options.page) && !Gallery::hasPage(options.page))) {
-        std::fprintf(stderr, "%s%s, %s\n", kUse, Gallery::getPageNames().c_str(), ScreenList::getNames().c_str());
-        return 2;
+    if (!options.read(argc, argv)) return 2;
+    if (options.help) {
+        Options::printHelp();
+        return 0;
     }
     Files::setAssetRoot(ASSETS_FOLDER);
     if (options.robotFrom > 0) {
-        return RobotRun::play(options.robotFrom, options.robotTo, std::max(options.seeds, 1), options.needs);
+        return RobotRun::play(options.robotFrom, options.robotTo, options.seed, options.seeds, options.needs);
     }
     if (options.restless > 0) return RestlessRun::play(options.restless, options.seed, options.page, options.level);
     Window::choose(options.offscreen ? Window::Mode::Offscreen : Window::Mode::Screen, options.size);

@@ -60,7 +60,7 @@ static void printVisits(const Diary& diary) {
     }
 }
 
-int RestlessRun::play(double seconds, int seed, const std::string& page, int level) {
+int RestlessRun::play(double seconds, uint32_t seed, const std::string& page, int level) {
     std::string folder = (fs::temp_directory_path() / "restless-XXXXXX").string();
     Diary* diary = Diary::create();
     if (!diary || !mkdtemp(folder.data())) return 1;
@@ -83,7 +83,7 @@ int RestlessRun::play(double seconds, int seed, const std::string& page, int lev
         isFine = runInProcess(*diary, screen, level, random());
         diary->clock += random() % 4 ? random() % 600 : random() % 200000;
         if (isFine) continue;
-        std::printf("%s\n  Run %d of seed %d, on %s; the latest:\n%s  The player's files before it: %s\n", diary->trouble,
+        std::printf("%s\n  Run %d of seed %u, on %s; the latest:\n%s  The player's files before it: %s\n", diary->trouble,
                     run, seed, screen.empty() ? "the first screen" : screen.c_str(), diary->describeActs().c_str(),
                     before.c_str());
     }

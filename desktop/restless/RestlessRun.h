@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 // Lets a restless player play for hours, without graphics: every run of the game is a process of its own on the files
@@ -8,5 +9,5 @@ class RestlessRun {
 public:
     // Of the game's time. With the name of a page every run begins there, with a level the player has
     // come to that. The exit code: 1 when something was wrong.
-    static int play(double seconds, int seed, const std::string& page, int level);
+    static int play(double seconds, uint32_t seed, const std::string& page, int level);
 };

@@ -51,13 +51,13 @@ static std::string joinMoves(const std::vector<int>& moves) {
 }
 
 // How often the board stood still.
-static int playLevel(int level, int seeds) {
+static int playLevel(int level, uint32_t firstSeed, int seeds) {
     RobotPlayer player(RobotPlayer::Manner::Playful);
     std::vector<int> needed;
     int shuffles = 0, troubles = 0;
     float longestSettle = 0;
-    for (int seed = 1; seed <= seeds; ++seed) {
-        const RobotPlayer::Report report = player.play(level, static_cast<uint32_t>(seed));
+    for (uint32_t seed = firstSeed; seed != firstSeed + seeds; ++seed) {
+        const RobotPlayer::Report report = player.play(level, seed);
         if (report.end == RobotPlayer::End::Won) needed.push_back(report.moves);
         if (report.end == RobotPlayer::End::Trouble) {
             ++troubles;
@@ -75,12 +75,12 @@ static int playLevel(int level, int seeds) {
 }
 
 // A game that is still not won has needed the most moves there are.
-static void countNeededMoves(int level, int seeds) {
+static void countNeededMoves(int level, uint32_t firstSeed, int seeds) {
     constexpr int kMostMoves = 99;
     RobotPlayer player;
     std::vector<int> needed;
-    for (int seed = 1; seed <= seeds; ++seed) {
-        const RobotPlayer::Report report = player.play(level, static_cast<uint32_t>(seed), kMostMoves);
+    for (uint32_t seed = firstSeed; seed != firstSeed + seeds; ++seed) {
+        const RobotPlayer::Report report = player.play(level, seed, kMostMoves);
         if (report.end == RobotPlayer::End::Won) needed.push_back(report.moves);
         if (report.end == RobotPlayer::End::Lost) needed.push_back(kMostMoves);
     }
@@ -89,7 +89,7 @@ static void countNeededMoves(int level, int seeds) {
 }
 
 // In a process of its own, so that a level leaves nothing to the next and can be played again alone.
-static int runLevel(int level, int seeds, bool forTable) {
+static int runLevel(int level, uint32_t firstSeed, int seeds, bool forTable) {
     Window::choose(Window::Mode::NoGraphics, {1280, 720});
     constexpr double kNoon = 1700049600;                    // of a day without events that begin or end
     Clock::freeze(kNoon);
@@ -98,13 +98,13 @@ static int runLevel(int level, int seeds, bool forTable) {
     if (!game.onLaunch()) return seeds;
     Director::step(0.02f);
     int troubles = 0;
-    if (forTable) countNeededMoves(level, seeds);
-    else troubles = playLevel(level, seeds);
+    if (forTable) countNeededMoves(level, firstSeed, seeds);
+    else troubles = playLevel(level, firstSeed, seeds);
     std::filesystem::remove_all(Files::getWritableFolder());
     return troubles;
 }
 
-int RobotRun::play(int first, int last, int seeds, bool forTable) {
+int RobotRun::play(int first, int last, uint32_t firstSeed, int seeds, bool forTable) {
     const int most = std::max(static_cast<int>(std::thread::hardware_concurrency()), 1);
     std::map<pid_t, int> levels;                            // that are being played
     int troubles = 0;
@@ -118,7 +118,7 @@ int RobotRun::play(int first, int last, int seeds, bool forTable) {
         if (static_cast<int>(levels.size()) == most) waitForOne();
         const pid_t process = fork();
         if (process == 0) {
-            const int found = runLevel(level, seeds, forTable);
+            const int found = runLevel(level, firstSeed, seeds, forTable);
             std::fflush(nullptr);
             _exit(std::min(found, 255));
         }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "app/startup/AppDelegate.h"
@@ -10,7 +11,9 @@ class RobotRun : public AppDelegate {
 public:
     // "12" or "1-740", and how often each is played.
     static bool readLevels(const std::string& text, int& first, int& last);
-    static int play(int first, int last, int seeds, bool forTable);     // the exit code: 1 when something was wrong
+
+    // The exit code: 1 when something was wrong.
+    static int play(int first, int last, uint32_t firstSeed, int seeds, bool forTable);
 
     bool onLaunch() override;
 

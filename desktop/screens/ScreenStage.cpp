@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <utility>
+#include <vector>
 
 #include "app/startup/SplashLayer.h"
 #include "desktop/screens/ScreenList.h"
@@ -26,11 +27,24 @@ ScreenStage::~ScreenStage() {
     if (!folder.empty()) std::filesystem::remove_all(folder, error);
 }
 
+static std::vector<LMLanguageType> getLanguages() {
+    AppDelegate::setSupportLanguage();
+    return LMLanguageManager::sharedInstance()->getAllSupportLanguage();
+}
+
 LMLanguageType ScreenStage::findLanguage(const std::string& name) {
-    for (int type = 1; type <= static_cast<int>(LMLanguageType::Hindi); ++type) {
-        if (LMLanguageManager::getLanguageName(LMLanguageType(type)) == name) return LMLanguageType(type);
+    for (const LMLanguageType type : getLanguages()) {
+        if (LMLanguageManager::getLanguageName(type) == name) return type;
     }
     return LMLanguageType::None;
+}
+
+std::string ScreenStage::getLanguageNames() {
+    std::string names;
+    for (const LMLanguageType type : getLanguages()) {
+        names += (names.empty() ? "" : ", ") + LMLanguageManager::getLanguageName(type);
+    }
+    return names;
 }
 
 bool ScreenStage::onLaunch() {

@@ -15,6 +15,7 @@ public:
     bool onLaunch() override;
 
     static lumaro2d::LMLanguageType findLanguage(const std::string& name);  // "German"; None for an unknown one
+    static std::string getLanguageNames();
 
 protected:
     engine::Scene* createFirstScene() override;

@@ -8,11 +8,13 @@
 #include <mutex>
 #include <sstream>
 
+#include <SDL_error.h>
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 #include <fcntl.h>
 #include <unistd.h>
 
+#include "engine/base/Log.h"
 #include "engine/platform/ResizableBuffer.h"
 
 namespace engine {
@@ -44,6 +46,7 @@ std::string toFolder(const std::string& path) {
 // Where the system keeps this program's data; the current folder when it has no such place.
 std::string findWritableFolder() {
     const std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath("", "Corvena"), SDL_free);
+    if (!path) Log::write("The player's files go to the current folder: %s", SDL_GetError());
     return toFolder(path ? path.get() : "");
 }
 

@@ -1,0 +1,139 @@
+#include "desktop/Options.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <iterator>
+#include <limits>
+#include <sstream>
+#include <utility>
+
+#include "desktop/gallery/Gallery.h"
+#include "desktop/robot/RobotRun.h"
+#include "desktop/screens/ScreenList.h"
+#include "desktop/screens/ScreenStage.h"
+#include "services/config/GameConstants.h"
+
+using namespace engine;
+using namespace lumaro2d;
+
+namespace {
+// Each of these reads what follows an option, and gives false for what it can't be.
+
+template <auto kMember>
+bool turnOn(const std::string&, Options& options) { return options.*kMember = true; }
+
+template <auto kMember, int kLeast = 1, int kMost = std::numeric_limits<int>::max()>
+bool readNumber(const std::string& text, Options& options) {
+    std::istringstream words(text);
+    auto& number = options.*kMember;
+    return words >> number && words.eof() && number >= kLeast && number <= kMost;
+}
+
+bool readSteps(const std::string& file, Options& options) {
+    options.steps = file;
+    return !file.empty();
+}
+
+bool readPage(const std::string& name, Options& options) {
+    options.page = name;
+    return ScreenList::find(name) || Gallery::hasPage(name);
+}
+
+bool readLanguage(const std::string& name, Options& options) {
+    options.language = ScreenStage::findLanguage(name);
+    return options.language != LMLanguageType::None;
+}
+
+bool readSize(const std::string& text, Options& options) {
+    Size& size = options.size;
+    char rest = 0;
+    return std::sscanf(text.c_str(), "%fx%f%c", &size.width, &size.height, &rest) == 2 && size.width >= 1
+        && size.height >= 1;
+}
+
+bool readPurchases(const std::string& name, Options& options) {
+    using enum DesktopHost::Purchases;
+    for (const auto& [known, end] : {std::pair{"succeed", Succeed}, {"refused", Refused}, {"pending", Pending}}) {
+        if (name != known) continue;
+        options.host.purchases = end;
+        return true;
+    }
+    return false;
+}
+
+bool readConfig(const std::string& file, Options& options) {
+    options.host.remoteConfig = std::filesystem::absolute(file);
+    return std::filesystem::exists(file);
+}
+
+bool readRobot(const std::string& levels, Options& options) {
+    return RobotRun::readLevels(levels, options.robotFrom, options.robotTo) && options.robotTo <= kGameTotalLevelNum;
+}
+
+struct Option {
+    const char* name;
+    const char* value;                              // what follows it; empty: nothing
+    const char* help;
+    bool (*read)(const std::string& value, Options& options);
+};
+constexpr Option kOptions[] = {
+    {"--page", "NAME", "instead of the game one of its screens or a page of the gallery", readPage},
+    {"--level", "NUMBER", "the player's next one on that page; without a page it begins at once",
+     readNumber<&Options::level, 1, kGameTotalLevelNum + 1>},
+    {"--language", "NAME", "of that page or level", readLanguage},
+    {"--size", "WIDTHxHEIGHT", "of the window, in pixels; at first 1280x720", readSize},
+    {"--run", "FILE", "plays steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png,\n"
+     "play LEVEL FOLDER: on like a newcomer until that level is open, with a picture of all he meets", readSteps},
+    {"--offscreen", "", "draws without a window, as fast as it can, until the steps are done",
+     turnOn<&Options::offscreen>},
+    {"--purchases", "END", "how they end: succeed (at first), refused or pending", readPurchases},
+    {"--config", "FILE", "the values of remote configuration, a JSON object: {\"rate_start_level\": 5}", readConfig},
+    {"--robot", "LEVELS", "plays levels by itself, \"12\" or \"1-740\", and says where the game stood still", readRobot},
+    {"--seeds", "COUNT", "how often it plays each of them", readNumber<&Options::seeds>},
+    {"--needs", "", "tells the moves that each of them needed, for content/levels/moves.txt", turnOn<&Options::needs>},
+    {"--restless", "SECONDS", "lets somebody who can't sit still play everything, or a page and level, for so long,\n"
+     "and says what went wrong", readNumber<&Options::restless>},
+    {"--seed", "NUMBER", "decides what that player does, and the robot in its first game of each level",
+     readNumber<&Options::seed, 0>},
+    {"--help", "", "tells all this", turnOn<&Options::help>},
+};
+
+bool refuse(const std::string& why) {
+    std::fprintf(stderr, "%s (--help tells the options)\n", why.c_str());
+    return false;
+}
+}  // namespace
+
+void Options::printHelp() {
+    std::printf("Use: play [OPTION]...\n");
+    for (const Option& option : kOptions) {
+        std::string use = std::string(option.name) + " " + option.value;
+        std::istringstream lines(option.help);
+        for (std::string line; std::getline(lines, line); use.clear()) {
+            std::printf("  %-21s %s\n", use.c_str(), line.c_str());
+        }
+    }
+    std::printf("Languages: %s\nScreens: %s\nPages of the gallery: %s\n", ScreenStage::getLanguageNames().c_str(),
+                ScreenList::getNames().c_str(), Gallery::getPageNames().c_str());
+}
+
+bool Options::read(int argc, char** argv) {
+    for (int i = 1; i < argc; ++i) {
+        const std::string name = argv[i];
+        const auto* option = std::find_if(std::begin(kOptions), std::end(kOptions),
+                                          [&](const Option& known) { return known.name == name; });
+        if (option == std::end(kOptions)) return refuse("There is no option " + name);
+        const bool hasValue = *option->value != '\0';
+        if (hasValue && i + 1 == argc) return refuse(name + " needs " + option->value);
+        const std::string value = hasValue ? argv[++i] : "";
+        if (!option->read(value, *this)) return refuse(name + " can't be \"" + value + "\"");
+    }
+    if (help) return true;
+    if (offscreen && steps.empty()) return refuse("--offscreen needs --run");
+    if (restless > 0 && !page.empty() && !ScreenList::find(page)) {
+        return refuse("--restless plays no page of the gallery");
+    }
+    if (level > 0 && page.empty()) page = "GameLayer";
+    return true;
+}
