@@ -1,6 +1,5 @@
 #include "app/rooms/RoomSelectAlert.h"
 
-#include "app/mainscreen/MainScene.h"
 #include "app/rooms/BuildingItem.h"
 #include "app/rooms/RoomCardBase.h"
 #include "app/rooms/RoomPageLayer.h"
@@ -56,7 +55,6 @@ protected:
 };
 
 TEST_F(RoomSelect, ARoomIsEnteredOnceByItsButton) {
-    if (!MainScene::mainRoom(kSourceButton, nullptr)) GTEST_SKIP() << "no rooms yet";
     finishRoom();
     RoomSelectAlert* alert = open();
     EXPECT_EQ(alert->getCurrentRoomPageLayer()->getCurrentPage(), 0);
