@@ -313,7 +313,7 @@ private:
     void combineSameSame(EffectSprite* a, EffectSprite* b);
     void combineSameSpecial(EffectSprite* same, EffectSprite* other);
     void combineSameCandy(EffectSprite* same, MoveableSprite* other);
-    void setOffSameColor(EffectSprite* same, float delay);
+    void setOffSameColor(EffectSprite* same, float delay, ClearCause cause = kClearSameColor);
     bool takesForSameColor(ClearableSprite* piece, ElementMatchType color, bool falling = true);
     float flySameArrow(ClearableSprite* same, ClearableSprite* target, int index);
     void lightUp(ClearableSprite* target, float delay);
@@ -346,8 +346,7 @@ private:
     // Selection and swaps
     engine::RefPtr<MoveableSprite> selectedSprite;
     engine::RefPtr<MoveableSprite> previousSelectedSprite;  // while a touch that began next to it lasts
-    bool selectedIsEffect = false;
-    engine::RefPtr<ElementSprite> touchedPiece;             // that the touch began on: only it can be tapped
+    engine::RefPtr<ElementSprite> touchedPiece;             // where the last touch began: only it can be tapped
     std::vector<Pair> exchangingPairs, exchangingBackPairs;
     engine::RefPtr<MoveableSprite> gloveSprite;             // the first of two
     bool isLock = false, lockedAfterOneExchangesLock = false;

@@ -47,10 +47,7 @@ void CandyLayer::forgetSelection(RefPtr<MoveableSprite>& sprite) {
     sprite = nullptr;
 }
 
-void CandyLayer::dropSelection() {
-    forgetSelection(selectedSprite);
-    selectedIsEffect = false;
-}
+void CandyLayer::dropSelection() { forgetSelection(selectedSprite); }
 
 void CandyLayer::forgetReplaced(ElementSprite* piece) {
     if (piece == selectedSprite) dropSelection();
@@ -63,16 +60,17 @@ void CandyLayer::forgetReplaced(ElementSprite* piece) {
 void CandyLayer::selectSprite(MoveableSprite* sprite) {
     selectedSprite = sprite;
     sprite->selected();
-    selectedIsEffect = sprite->getElementData()->getElementType() == kElementEffect;
 }
 
 void CandyLayer::didTouchIn(const Vec2& point, bool began, bool ended) {
-    if (began) forgetSelection(previousSelectedSprite);     // it belonged to the touch before
-    if (getIsLock() || getLockedAfterOneExchangesLock()) return;
     const Vec2 place = toLocal(point);
     const int row = getRow(place), col = getCol(place);
     ElementSprite* sprite = getElementSprite(row, col);
-    if (began) touchedPiece = sprite;
+    if (began) {
+        forgetSelection(previousSelectedSprite);            // it belonged to the touch before
+        touchedPiece = sprite;
+    }
+    if (getIsLock() || getLockedAfterOneExchangesLock()) return;
     auto* piece = dynamic_cast<MoveableSprite*>(sprite);
     if (inArea({row, col}) && !GameController::sharedInstance()->isClouded(row, col) && (piece || !sprite)) {
         if (piece) didSelectElement(piece, began, ended);
@@ -124,9 +122,9 @@ void CandyLayer::didSelectElement(MoveableSprite* sprite, bool began, bool ended
         exchangeElements(first, second);
         dropSelection();
         forgetSelection(previousSelectedSprite);
-    } else if (selectedIsEffect && second == sprite && touchedPiece == sprite) {
+    } else if (auto* effect = dynamic_cast<EffectSprite*>(sprite); effect && second == sprite && touchedPiece == sprite) {
         dropSelection();
-        clickOnEffect(dynamic_cast<EffectSprite*>(second.get()));
+        clickOnEffect(effect);
     }
 }
 

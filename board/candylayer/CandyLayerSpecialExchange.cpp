@@ -136,23 +136,18 @@ static void disarmSameColor(EffectSprite* same) {
     data->setComboWhenClear(GameController::sharedInstance()->getCombo());
 }
 
-void CandyLayer::setOffSameColor(EffectSprite* same, float delay) {
+void CandyLayer::setOffSameColor(EffectSprite* same, float delay, ClearCause cause) {
     disarmSameColor(same);
     EffectData* data = same->getEffectData();
     data->setClearDelay(delay);
     data->setClearByElementData(data);
-    data->setClearCause(kClearSameColor);
+    data->setClearCause(cause);
     same->clear();
 }
 
 void CandyLayer::combineSameSame(EffectSprite* a, EffectSprite* b) {
     setOffSameColor(a, kSameColorDelay);
-    disarmSameColor(b);                                     // it goes with the first, and nobody can move it before
-    EffectData* spent = b->getEffectData();
-    spent->setClearDelay(kSameColorDelay);
-    spent->setClearByElementData(a->getEffectData());
-    spent->setClearCause(kClearFullScreen);
-    b->clear();
+    setOffSameColor(b, kSameColorDelay, kClearFullScreen);  // before the wave comes to it, or it could still be moved
     waveOverBoard(a->getPosition(), kSameColorDelay, a->getEffectData());
     SoundManager::playEffect(kSoundSuperRainbowReady);
     AnimationController::sharedInstance()->playSpineAnimation(kAnimationSameSame, (a->getWorldCenter() + b->getWorldCenter()) / 2.0f, nullptr);

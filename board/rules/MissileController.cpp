@@ -111,7 +111,8 @@ void MissileController::retargetMissile(RocketSprite* rocket) {
     if (!gameData || !gameLayer || !rocket) return;
     MissileMission* mission = searchTargetForMissile(rocket->getEffectType(), rocket->getIsWatered());
     const ElementData* next = mission ? mission->getTargetElementData() : nullptr;
-    if (!mission || (next && next->getCanTargetMissile() < 1)) {        // nothing else has room for it
+    const bool isTaken = next && !next->getIsCovered() && next->getCanTargetMissile() < 1;
+    if (!mission || isTaken) {                              // it would only be sent away again
         MissileMission* old = rocket->getMissileMission();
         old->setNeedRefresh(false);
         if (ElementData* piece = old->getTargetElementData()) piece->setTargetedMissile(piece->getTargetedMissile() + 1);

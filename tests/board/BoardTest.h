@@ -35,6 +35,7 @@ protected:
 
     static inline engine::Window::Mode mode = engine::Window::Mode::NoGraphics;
     Rows tiles;                                     // codes for the next levels; empty: plain ones
+    TargetCollectType goal = kTargetLuggage;        // of the next levels, and out of reach
     engine::RefPtr<GameLayer> scene;
     engine::RefPtr<GameData> game;
 

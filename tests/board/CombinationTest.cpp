@@ -72,6 +72,31 @@ TEST_F(CombinationTest, RocketsWithoutATargetFlyToNoHole) {
     }
 }
 
+// They could go from one to the other for ever.
+TEST_F(CombinationTest, MoreRocketsArriveThanTheLastTargetTakes) {
+    const std::pair<TargetCollectType, const char*> targets[] = {{kTargetDoll, "l107"}, {kTargetLock, "l2109"}};
+    for (const auto& [wanted, code] : targets) {
+        goal = wanted;
+        Rows codes = makeCodes({"MM135", "24624", "1351"});
+        codes[2] += std::string(code) + ",";
+        beginWithCodes(codes);
+        swap({0, 0}, {0, 1});
+        EXPECT_EQ(settle(), "") << code;
+    }
+}
+
+TEST_F(CombinationTest, NobodyMovesWhatWaitsForTheWave) {
+    Rows rows = kQuiet;
+    rows[4].replace(3, 2, "SS");
+    begin(rows, true);
+    swap({4, 3}, {4, 4});
+    wait(0.5f);
+    tap({4, 3});
+    tap({4, 4});
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(game->getMoves(), 19);
+}
+
 TEST_F(CombinationTest, SameColourPiecesTakeAColourOrTheBoard) {
     EXPECT_EQ(count(combine("S1")), 14 + 2);                // every red one, and the two that were swapped
     EXPECT_EQ(count(combine("SS", true)), 81);

@@ -7,6 +7,7 @@
 #include "level/model/config/TargetCfg.h"
 #include "level/model/data/CheckpointData.h"
 #include "level/model/elements/ClearableElementData.h"
+#include "level/scene/dialogs/ExitGameAlert.h"
 #include "tests/board/BoardTest.h"
 
 namespace {
@@ -25,6 +26,32 @@ TEST_F(TurnTest, OnlySwapsThatDoSomethingCostAMove) {
     EXPECT_EQ(settle(), "");
     EXPECT_EQ(game->getMoves(), 19);
     EXPECT_FALSE(getBoard()->getElementSprite(0, 0));
+}
+
+// Swipes that begin beside it, or that end on what can't be swapped, cost nothing.
+TEST_F(TurnTest, OnlyATapSetsOffASpecialPiece) {
+    beginWithCodes({"303,e102,l1201,501"});
+    swap({0, 0}, {0, 1});
+    swap({0, 1}, {0, 2});
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(game->getMoves(), 20);
+    tap({0, 1});
+    EXPECT_EQ(game->getMoves(), 19);
+}
+
+// The dialog came up before the first move had arrived.
+TEST_F(TurnTest, QuittingAsksAgainWhenAMoveWasMade) {
+    begin({"12345", "13562", "61354", "54236"});
+    Fingers::pause = 0;
+    swap({2, 0}, {2, 1});
+    pressBack();
+    Fingers::pause = 0.05;
+    ASSERT_FALSE(game->getIsMoved());
+    wait(1);
+    ASSERT_TRUE(tapButton("Quit"));
+    wait(1);
+    EXPECT_EQ(game->getGameStatus(), kGamePlaying);
+    EXPECT_TRUE(find<ExitGameAlert>());
 }
 
 // Every kind of obstacle takes hits until it has gone, and the board comes to rest after each.
