@@ -13,8 +13,7 @@
 #include "level/model/data/TileData.h"
 #include "level/model/data/TilesLayerData.h"
 #include "level/model/elements/Board.h"
-#include "level/model/elements/Car.h"
-#include "level/model/elements/Nestle.h"
+#include "level/model/elements/ElementKind.h"
 #include "level/model/elements/Picnic.h"
 #include "level/model/elements/RingBox.h"
 
@@ -51,36 +50,6 @@ const ElementData* getInside(const ElementData* element) {
 bool holds(const ElementData* element, ElementType type) {
     const ElementData* inside = getInside(element);
     return inside && inside->getElementType() == type;
-}
-
-// The goal that a hit on the piece serves; none for pieces that are goals in no case now.
-TargetCollectType getGoal(const ElementData* element) {
-    switch (element->getElementType()) {
-        case kElementCar: {
-            const auto* car = dynamic_cast<const CarData*>(element);
-            return car->getIsEnd() || car->getIsBlocked() ? kTargetNone : kTargetCar;
-        }
-        case kElementRingBox: {
-            const auto* box = dynamic_cast<const RingBoxData*>(element);
-            return box->getIsBarrier() ? kTargetBarrier : box->getHasRing() ? kTargetRing : kTargetNone;
-        }
-        case kElementNestle: return dynamic_cast<const NestleData*>(element)->getHasBird() ? kTargetNestBird : kTargetNone;
-        case kElementChampagne: return kTargetChampagneBox;
-        case kElementLuggage: return kTargetLuggage;
-        case kElementPaint: return kTargetPaint;
-        case kElementFirework: return kTargetFirework;
-        case kElementPinata:
-        case kElementPinataCandy: return kTargetPinataCandy;
-        case kElementLipstickBox: return kTargetLipstick;
-        case kElementFridge: return kTargetFridge;
-        case kElementStatue: return kTargetStatue;
-        case kElementGasCan: return kTargetGasCan;
-        case kElementTie: return kTargetTie;
-        case kElementBow: return kTargetBow;
-        case kElementPhonograph: return kTargetPhonograph;
-        case kElementTyre: return kTargetTyre;
-        default: return kTargetNone;
-    }
 }
 
 // The questions that the search asks of one cell.
@@ -146,9 +115,7 @@ private:
         const bool aimable = isAimable(piece), locked = piece->isLock();
         if (isOpen(kTargetDoll)) {
             if ((aimable && holds(piece, kElementDoll)) || (locked && piece->getElementType() == kElementDoll)) return true;
-            const bool blocks = locked || isOneOf(piece, {kElementLuggage, kElementRingBox, kElementTyre, kElementTie, kElementLipstickBox,
-                                                          kElementStatue, kElementFridge, kElementBow, kElementPaint});
-            if (aimable && blocks && isBelowDoll(true)) return true;
+            if (aimable && (locked || piece->hasTrait(kBlocksDolls)) && isBelowDoll(true)) return true;
         }
         if (!aimable) return false;
         if (holds(piece, kElementCandy) && isOpenColor(getInside(piece)->getElementColor())) return true;
@@ -168,7 +135,8 @@ private:
         if (isAimable(cloud) && isOpen(kTargetCloud)) return createMission(cloud);
         if (!piece) return nullptr;
         const bool isLockGoal = piece->isLock() && !piece->getIsCovered() && piece->getTargetedMissile() < piece->getLockLevel();
-        const TargetCollectType goal = getGoal(piece);
+        const bool hasOwnPlace = isOneOf(piece, {kElementCandy, kElementDoll});        // in the order of the search
+        const TargetCollectType goal = hasOwnPlace ? kTargetNone : piece->getMissileGoal();
         if ((isAimable(piece) && goal != kTargetNone && isOpen(goal)) || (isLockGoal && isOpen(kTargetLock))) return createMission(piece);
         const bool isCarpet = isAimable(piece) && MissileController::isBarrierElement(piece) && isOpen(kTargetCarpet) && canWater();
         return isCarpet ? createMission(piece) : nullptr;
@@ -203,11 +171,7 @@ private:
     MissileMission* findObstacle() const {
         ElementData* blind = getFrom(kElementsLayerLouvers);
         if (isAimable(blind)) return createMission(blind);
-        const bool isObstacle = isAimable(piece)
-            && (piece->isLock() || isOneOf(piece, {kElementLuggage, kElementTie, kElementBow, kElementRingBox, kElementNestle,
-                                                   kElementChampagne, kElementCrystal, kElementLipstickBox, kElementFirework,
-                                                   kElementJackBox, kElementStatue, kElementPaint}));
-        return isObstacle ? createMission(piece) : nullptr;
+        return isAimable(piece) && (piece->isLock() || piece->hasTrait(kBlocksMoves)) ? createMission(piece) : nullptr;
     }
 
     const GameController* rules = GameController::sharedInstance();
@@ -243,10 +207,7 @@ struct Best {
 };
 }  // namespace
 
-bool MissileController::isBarrierElement(const ElementData* element) {
-    return element && isOneOf(element, {kElementLuggage, kElementRingBox, kElementTyre, kElementTie, kElementLipstickBox,
-                                        kElementStatue, kElementFridge, kElementBow, kElementPaint, kElementGasCan});
-}
+bool MissileController::isBarrierElement(const ElementData* element) { return element && element->hasTrait(kBlocksWater); }
 
 ElementsLayerData* MissileController::getCandies() const {
     const GamePageData* page = gameData && gameLayer ? gameData->getCurrentGamePageData() : nullptr;

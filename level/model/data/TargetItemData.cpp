@@ -8,8 +8,6 @@
 #include "level/model/data/GameData.h"
 #include "level/model/data/GamePageData.h"
 #include "level/model/elements/ElementData.h"
-#include "level/model/elements/Nestle.h"
-#include "level/model/elements/RingBox.h"
 
 TargetItemData* TargetItemData::create(TargetItemCfg* cfg) {
     auto* created = new TargetItemData();
@@ -32,37 +30,8 @@ void TargetItemData::collect(const ElementData* element) {
     if (finishType == kTargetFinishCollected && canCollect(element)) ++collected;
 }
 
-// What a piece will count as with its last hit. Until then, most of those with levels count as nothing.
-static TargetCollectType getLastCollectType(const ElementData* element) {
-    if (const TargetCollectType now = element->getCollectType()) return now;
-    switch (element->getElementType()) {
-        case kElementLuggage: return kTargetLuggage;
-        case kElementTyre: return kTargetTyre;
-        case kElementTie: return kTargetTie;
-        case kElementLipstickBox: return kTargetLipstick;
-        case kElementLouvers: return kTargetLouvers;
-        case kElementBoard: return kTargetBoard;
-        case kElementStatue: return kTargetStatue;
-        case kElementFirework: return kTargetFirework;
-        case kElementBow: return kTargetBow;
-        case kElementPaint: return kTargetPaint;
-        case kElementGasCan: return kTargetGasCan;
-        case kElementCloud: return kTargetCloud;
-        case kElementNestle: {
-            const auto* nest = dynamic_cast<const NestleData*>(element);
-            return nest && nest->getHasBird() ? kTargetNestBird : kTargetNone;
-        }
-        case kElementRingBox: {
-            const auto* box = dynamic_cast<const RingBoxData*>(element);
-            if (box && box->getHasRing()) return kTargetRing;
-            return box && box->getIsBarrier() ? kTargetBarrier : kTargetNone;
-        }
-        default: return kTargetNone;
-    }
-}
-
 bool TargetItemData::isLeft(const ElementData* element) const {
-    return collectType == kTargetLock ? element->isLock() : getLastCollectType(element) == collectType;
+    return collectType == kTargetLock ? element->isLock() : element->getGoal() == collectType;
 }
 
 bool TargetItemData::isFinished(const GameData* game) const {

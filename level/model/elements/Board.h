@@ -30,7 +30,8 @@ public:
 
     std::string getFrameName() const override { return getFrameName(level, isBot); }
     static std::string getFrameName(int level, bool isBot);
-    TargetCollectType getCollectType() const override { return level == 1 ? kTargetBoard : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetBoard; }
+    bool countsNow() const override { return level == 1; }
 
     virtual int getIsBot() const { return isBot; }              // 0 or 1
     virtual void setIsBot(int value) { isBot = value; }

@@ -17,7 +17,8 @@ public:
     void initWithCfg(BowCfg* cfg);
 
     std::string getFrameName() const override;
-    TargetCollectType getCollectType() const override { return level == 1 ? kTargetBow : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetBow; }
+    bool countsNow() const override { return level == 1; }
     int getMaxedTargeted() const override { return isStanding() ? level : 0; }
 
     virtual int getBowLevel() const { return level; }

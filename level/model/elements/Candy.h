@@ -18,7 +18,7 @@ public:
     CandyData() : ElementData(kElementCandy) { setCanBeMatched(true); }
 
     ElementMatchType getMatchType() const override;
-    TargetCollectType getCollectType() const override { return TargetCollectType(getElementColor()); }
+    TargetCollectType getGoal() const override { return TargetCollectType(getElementColor()); }
     std::string getFrameName() const override;
     std::string getCollectFrameName() const override;
     std::string getShadowFrameName() const override;

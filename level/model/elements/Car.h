@@ -39,7 +39,8 @@ public:
 
     std::string getFrameName() const override;
     std::string getCollectFrameName() const override { return "GameElement/Car/car_up.png"; }
-    TargetCollectType getCollectType() const override { return isEnd ? kTargetNone : kTargetCar; }
+    TargetCollectType getGoal() const override { return isEnd ? kTargetNone : kTargetCar; }
+    TargetCollectType getMissileGoal() const override { return isBlocked ? kTargetNone : getGoal(); }
     int getMaxedTargeted() const override;                      // charges that still bring it nearer to the end
 
     virtual bool getIsEnd() const { return isEnd; }

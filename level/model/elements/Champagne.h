@@ -13,4 +13,5 @@ public:
     ChampagneData() : ElementData(kElementChampagne) { setCanClearByNearMatch(true); }
 
     std::string getFrameName() const override { return "GameElement/Champagne/champagne.png"; }
+    TargetCollectType getMissileGoal() const override { return kTargetChampagneBox; }
 };

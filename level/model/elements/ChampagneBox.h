@@ -27,7 +27,7 @@ public:
 
     std::string getFrameName() const override;
     std::string getCollectFrameName() const override { return "GameElement/Champagne/box_2.png"; }
-    TargetCollectType getCollectType() const override { return kTargetChampagneBox; }
+    TargetCollectType getGoal() const override { return kTargetChampagneBox; }
 
     virtual bool getIsOpen() const { return isOpen; }
     virtual void setIsOpen(bool value) { isOpen = value; }

@@ -25,7 +25,8 @@ public:
 
     std::string getFrameName() const override { return getFrameName(level); }
     static std::string getFrameName(int level);
-    TargetCollectType getCollectType() const override { return level == 1 ? kTargetCloud : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetCloud; }
+    bool countsNow() const override { return level == 1; }
     int getMaxedTargeted() const override { return getHitsLeft(level); }
 
     virtual int getCloudLevel() const { return level; }

@@ -18,5 +18,5 @@ public:
     DollData() : ElementData(kElementDoll) { setCanClear(false); }
 
     std::string getFrameName() const override { return "GameElement/Doll/doll.png"; }
-    TargetCollectType getCollectType() const override { return kTargetDoll; }
+    TargetCollectType getGoal() const override { return kTargetDoll; }
 };

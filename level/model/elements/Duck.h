@@ -12,5 +12,5 @@ public:
     DuckData() : ElementData(kElementDuck) { setCanClear(false); }
 
     std::string getFrameName() const override { return "GameElement/Duck/duck.png"; }
-    TargetCollectType getCollectType() const override { return kTargetDuck; }
+    TargetCollectType getGoal() const override { return kTargetDuck; }
 };

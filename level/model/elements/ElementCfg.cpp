@@ -1,6 +1,7 @@
 #include "level/model/elements/ElementCfg.h"
 
 #include "level/model/elements/ElementCode.h"
+#include "level/model/elements/ElementKind.h"
 
 void ElementCfg::initWithCode(const std::string& code) {
     if (code.size() >= 2) type = ElementType(ElementCode(code).getType());
@@ -18,6 +19,6 @@ ElementsLayerType ElementCfg::getElementLiveLayer(ElementType type, bool isSideB
         case kElementPicnic: return kElementsLayerPicnic;
         case kElementBoard: return isSideBoard ? kElementsLayerSideBoard : kElementsLayerBottomBoard;
         case kElementCloud: return kElementsLayerCloud;
-        default: return type >= kElementCandy && type <= kElementCloud ? kElementsLayerCandy : kElementsLayerNone;
+        default: return ElementKind::find(type) ? kElementsLayerCandy : kElementsLayerNone;
     }
 }

@@ -1,6 +1,7 @@
 #include "level/model/elements/ElementData.h"
 
 #include "level/model/elements/ElementCfg.h"
+#include "level/model/elements/ElementKind.h"
 
 std::string ElementData::getFrameName() const {
     return type == kElementCandy ? "GameElement/Basic/element_" + std::to_string(color) + ".png" : "";
@@ -53,6 +54,11 @@ bool ElementData::getCanExchange() const {
 bool ElementData::getCanClearByNearMatch() const {
     if (wrapperLevel > 0) return true;
     return canClearByNearMatch && !isCovered && !isClouded;
+}
+
+bool ElementData::hasTrait(ObstacleTrait trait) const {
+    const ElementKind* kind = ElementKind::find(type);
+    return kind && (kind->traits & trait) != 0;
 }
 
 int ElementData::getMaxedTargeted() const {

@@ -7,6 +7,7 @@
 #include "level/model/elements/ElementTypes.h"
 
 class ElementCfg;
+enum ObstacleTrait : int;
 
 // One piece on the board during play: where it stands, what state it is in, what may be done to it, and which pictures
 // show it. The rules ask these questions of every piece alike; each kind answers what differs.
@@ -21,10 +22,14 @@ public:
     virtual std::string getHintFrameName() const;
 
     virtual ElementMatchType getMatchType() const { return 0; }
-    virtual TargetCollectType getCollectType() const { return kTargetNone; }
-    bool isCountedFor(TargetCollectType goal) const;            // by a hit now: a lock comes first, a wrapper hides it
     virtual bool elementMatched(ElementMatchType other) const;
     virtual bool elementMatched(const ElementData* other) const;
+
+    // Goals: which one the piece counts for, and whether a hit now does or only a later one.
+    virtual TargetCollectType getGoal() const { return kTargetNone; }
+    virtual bool countsNow() const { return true; }
+    TargetCollectType getCollectType() const { return countsNow() ? getGoal() : kTargetNone; }
+    bool isCountedFor(TargetCollectType goal) const;            // by a hit now: a lock comes first, a wrapper hides it
 
     // What may be done now, with locks, wrappers and covers taken into account.
     virtual bool getCanClear() const;                           // a lock or a wrapper can be hit too
@@ -34,7 +39,10 @@ public:
     virtual bool getCanClearByNear() const { return canClearByNear; }
     virtual bool getCanClearByNearMatch() const;
 
-    // Missiles: how many may aim at the piece at once, and how many more still may.
+    // Missiles: the goal that their hits serve, why they come without one, how many may aim at the piece at once, and how
+    // many more still may.
+    virtual TargetCollectType getMissileGoal() const { return getGoal(); }
+    bool hasTrait(ObstacleTrait trait) const;
     virtual int getMaxedTargeted() const;
     virtual int getCanTargetMissile() const;
 

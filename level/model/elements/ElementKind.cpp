@@ -38,47 +38,47 @@
 namespace {
 
 template <class Cfg, class Data>
-constexpr ElementKind makeKind() {
+constexpr ElementKind makeKind(int traits = kObstacle) {
     return {[]() -> ElementCfg* { return engine::finishCreate(new Cfg(), true); },
-            [](ElementCfg* cfg) -> ElementData* { return Data::create(dynamic_cast<Cfg*>(cfg)); }};
+            [](ElementCfg* cfg) -> ElementData* { return Data::create(dynamic_cast<Cfg*>(cfg)); }, traits};
 }
 
 ElementData* createPinataCandy(ElementCfg*) { return PinataCandyData::create(0, 0); }
 
 // In the order of `ElementType`, from 1 on.
 constexpr ElementKind kKinds[] = {
-    makeKind<CandyCfg, CandyData>(),
-    makeKind<EffectCfg, EffectData>(),
-    makeKind<LuggageCfg, LuggageData>(),
-    makeKind<PerfumeCfg, PerfumeData>(),
-    makeKind<FlowerCfg, FlowerData>(),
-    makeKind<PhonographCfg, PhonographData>(),
-    makeKind<DollCfg, DollData>(),
-    makeKind<RingBoxCfg, RingBoxData>(),
-    makeKind<TyreCfg, TyreData>(),
-    makeKind<CarCfg, CarData>(),
-    makeKind<ChampagneCfg, ChampagneData>(),
-    makeKind<ChampagneBoxCfg, ChampagneBoxData>(),
+    makeKind<CandyCfg, CandyData>(kNoObstacle),
+    makeKind<EffectCfg, EffectData>(kNoObstacle),
+    makeKind<LuggageCfg, LuggageData>(kBlocksDolls | kBlocksWater | kBlocksMoves),
+    makeKind<PerfumeCfg, PerfumeData>(kNoObstacle),
+    makeKind<FlowerCfg, FlowerData>(kNoObstacle),
+    makeKind<PhonographCfg, PhonographData>(kNoObstacle),
+    makeKind<DollCfg, DollData>(kNoObstacle),
+    makeKind<RingBoxCfg, RingBoxData>(kBlocksDolls | kBlocksWater | kBlocksMoves),
+    makeKind<TyreCfg, TyreData>(kBlocksDolls | kBlocksWater | kServesCloths),
+    makeKind<CarCfg, CarData>(kNoObstacle),
+    makeKind<ChampagneCfg, ChampagneData>(kBlocksMoves),
+    makeKind<ChampagneBoxCfg, ChampagneBoxData>(kNoObstacle),
     makeKind<TieCfg, TieData>(),
-    makeKind<WaterCfg, WaterData>(),
-    makeKind<DuckCfg, DuckData>(),
-    makeKind<LipstickBoxCfg, LipstickBoxData>(),
-    makeKind<LouversCfg, LouversData>(),
-    makeKind<ButterCfg, ButterData>(),
-    makeKind<PicnicCfg, PicnicData>(),
-    makeKind<BoardCfg, BoardData>(),
-    makeKind<CrystalCfg, CrystalData>(),
+    makeKind<WaterCfg, WaterData>(kNoObstacle),
+    makeKind<DuckCfg, DuckData>(kNoObstacle),
+    makeKind<LipstickBoxCfg, LipstickBoxData>(kBlocksDolls | kBlocksWater | kBlocksMoves),
+    makeKind<LouversCfg, LouversData>(kNoObstacle),
+    makeKind<ButterCfg, ButterData>(kNoObstacle),
+    makeKind<PicnicCfg, PicnicData>(kNoObstacle),
+    makeKind<BoardCfg, BoardData>(kNoObstacle),
+    makeKind<CrystalCfg, CrystalData>(kBlocksMoves),
     makeKind<StatueCfg, StatueData>(),
-    makeKind<FridgeCfg, FridgeData>(),
-    makeKind<PinataCfg, PinataData>(),
-    {nullptr, createPinataCandy},
-    makeKind<FireworkCfg, FireworkData>(),
-    makeKind<BowCfg, BowData>(),
-    makeKind<JackBoxCfg, JackBoxData>(),
+    makeKind<FridgeCfg, FridgeData>(kBlocksDolls | kBlocksWater),
+    makeKind<PinataCfg, PinataData>(kNoObstacle),
+    {nullptr, createPinataCandy, kNoObstacle},
+    makeKind<FireworkCfg, FireworkData>(kBlocksMoves | kServesCloths),
+    makeKind<BowCfg, BowData>(kBlocksDolls | kBlocksWater | kBlocksMoves),
+    makeKind<JackBoxCfg, JackBoxData>(kBlocksMoves),
     makeKind<PaintCfg, PaintData>(),
-    makeKind<NestleCfg, NestleData>(),
-    makeKind<GasCanCfg, GasCanData>(),
-    makeKind<CloudCfg, CloudData>(),
+    makeKind<NestleCfg, NestleData>(kBlocksMoves | kServesCloths),
+    makeKind<GasCanCfg, GasCanData>(kBlocksWater | kServesCloths),
+    makeKind<CloudCfg, CloudData>(kServesCloths),
 };
 
 }  // namespace

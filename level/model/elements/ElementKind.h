@@ -5,10 +5,21 @@
 class ElementCfg;
 class ElementData;
 
-// How the objects of one kind are made; both factories read the same table.
+// Why missiles prefer a piece to a candy, also where its own goal isn't wanted.
+enum ObstacleTrait : int {
+    kNoObstacle = 0,
+    kBlocksDolls = 1,                               // they would fall past it
+    kBlocksWater = 2,                               // its cell can't be watered, nor its flower reached
+    kBlocksMoves = 4,                               // in any level
+    kServesCloths = 8,                              // that want it, with each hit and not only the one that counts
+    kObstacle = kBlocksDolls | kBlocksWater | kBlocksMoves | kServesCloths,
+};
+
+// What the rules know of one kind; both factories read the same table.
 struct ElementKind {
     ElementCfg* (*createCfg)();                     // null for the kind without codes
     ElementData* (*createData)(ElementCfg* cfg);    // the kind's defaults for null or another kind's configuration
+    int traits;                                     // of `ObstacleTrait`
 
     static const ElementKind* find(ElementType type);       // null for a kind that doesn't exist
 };

@@ -28,7 +28,8 @@ public:
     void initWithCfg(FireworkCfg* cfg);
 
     ElementMatchType getMatchType() const override;
-    TargetCollectType getCollectType() const override { return level == 1 ? kTargetFirework : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetFirework; }
+    bool countsNow() const override { return level == 1; }
     std::string getFrameName() const override { return getFrameName(getElementColor(), level); }
     static std::string getFrameName(ElementColor, int) { return "GameElement/Firework/firework.png"; }
     int getMaxedTargeted() const override;

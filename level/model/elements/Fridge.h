@@ -24,7 +24,7 @@ public:
 
     std::string getFrameName() const override { return "GameElement/Fridge/fridge.png"; }
     std::string getCollectFrameName() const override;           // the bottle that was taken out last
-    TargetCollectType getCollectType() const override { return kTargetFridge; }
+    TargetCollectType getGoal() const override { return kTargetFridge; }
     int getMaxedTargeted() const override { return getCurrentCokes(); }
 
     virtual ElementColor getJustClearColor() const { return justClearColor; }

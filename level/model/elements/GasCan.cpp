@@ -24,10 +24,6 @@ void GasCanData::initWithCfg(GasCanCfg* cfg) {
     colors = cfg->getColorSeq();
 }
 
-TargetCollectType GasCanData::getCollectType() const {
-    return getElementStatus() == kElementStatusClearing ? kTargetGasCan : kTargetNone;
-}
-
 int GasCanData::getColorPieceCount() const {
     return static_cast<int>(colors.size() - std::count(colors.begin(), colors.end(), '0'));
 }

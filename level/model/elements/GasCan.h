@@ -33,7 +33,8 @@ public:
     void initWithCfg(GasCanCfg* cfg);
 
     std::string getFrameName() const override { return "GameElement/GasCan/gascan.png"; }
-    TargetCollectType getCollectType() const override;
+    TargetCollectType getGoal() const override { return kTargetGasCan; }
+    bool countsNow() const override { return getElementStatus() == kElementStatusClearing; }
     int getMaxedTargeted() const override { return getHitsLeft(getColorPieceCount()); }
 
     virtual GasCanType getGasCanType() const { return type; }

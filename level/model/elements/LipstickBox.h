@@ -15,7 +15,8 @@ public:
 
     std::string getFrameName() const override;
     std::string getCollectFrameName() const override { return "GameElement/LipstickBox/lipstick.png"; }
-    TargetCollectType getCollectType() const override { return isClosed ? kTargetNone : kTargetLipstick; }
+    TargetCollectType getGoal() const override { return kTargetLipstick; }
+    bool countsNow() const override { return !isClosed; }
     int getMaxedTargeted() const override { return isClosed ? 1 : count; }
 
     virtual bool getIsClosed() const { return isClosed; }

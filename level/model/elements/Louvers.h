@@ -47,8 +47,8 @@ public:
     LouversData() : ElementData(kElementLouvers) { setCanClearByNearMatch(true); }
     void initWithCfg(LouversCfg* cfg);
 
-    // Asked before a hit: the hit on the last cell counts.
-    TargetCollectType getCollectType() const override { return chain.size() < 2 ? kTargetLouvers : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetLouvers; }
+    bool countsNow() const override { return chain.size() < 2; }        // asked before the hit on the last cell
 
     virtual TilePos* getLastClearPos() const { return lastClearPos; }   // null before the first hit
     virtual void setLastClearPos(TilePos* value) { lastClearPos = value; }

@@ -18,7 +18,8 @@ public:
 
     std::string getFrameName() const override;
     std::string getCollectFrameName() const override { return "GameElement/Luggage/luggage_1.png"; }
-    TargetCollectType getCollectType() const override { return level == 1 ? kTargetLuggage : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetLuggage; }
+    bool countsNow() const override { return level == 1; }
     int getMaxedTargeted() const override { return getHitsLeft(level); }
 
     virtual int getLuggageLevel() const { return level; }

@@ -19,8 +19,3 @@ void NestleData::initWithCfg(NestleCfg* cfg) {
 }
 
 std::string NestleData::getFrameName() const { return "GameElement/Nestle/nestle_" + std::to_string(level) + ".png"; }
-
-TargetCollectType NestleData::getCollectType() const {
-    const bool birdLeaves = level == 1 && hasBird && getElementStatus() == kElementStatusClearing;
-    return birdLeaves ? kTargetNestBird : kTargetNone;
-}

@@ -27,7 +27,8 @@ public:
     void initWithCfg(NestleCfg* cfg);
 
     std::string getFrameName() const override;
-    TargetCollectType getCollectType() const override;
+    TargetCollectType getGoal() const override { return hasBird ? kTargetNestBird : kTargetNone; }
+    bool countsNow() const override { return level == 1 && getElementStatus() == kElementStatusClearing; }
     int getMaxedTargeted() const override { return getHitsLeft(level); }
 
     virtual int getNestleLevel() const { return level; }

@@ -26,7 +26,8 @@ public:
     PaintData();
     void initWithCfg(PaintCfg* cfg);
 
-    TargetCollectType getCollectType() const override { return level >= 3 ? kTargetPaint : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetPaint; }
+    bool countsNow() const override { return level >= 3; }
     std::string getFrameName() const override { return getFrameName(getElementColor(), level); }
     static std::string getFrameName(ElementColor color, int level);
     std::string getCollectFrameName() const override { return getFrameName(getElementColor(), 3); }

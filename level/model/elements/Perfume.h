@@ -64,7 +64,7 @@ public:
 
     std::string getFrameName() const override { return "Perfume/perfume_" + std::to_string(getAspect()) + ".png"; }
     std::string getCollectFrameName() const override { return getFrameName(); }
-    TargetCollectType getCollectType() const override { return kTargetPerfume; }
+    TargetCollectType getGoal() const override { return kTargetPerfume; }
 
     CellPoints getOccupiedTiles() const { return getBlock(getRow(), getCol()).getCells(); }
     bool isOccupyTile(int row, int col) const { return getBlock(getRow(), getCol()).contains(row, col); }

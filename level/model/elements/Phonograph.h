@@ -13,6 +13,6 @@ public:
 
     std::string getFrameName() const override { return "GameElement/Phonograph/phonograph.png"; }
     std::string getCollectFrameName() const override { return "GameElement/Phonograph/disc.png"; }
-    TargetCollectType getCollectType() const override { return kTargetPhonograph; }
+    TargetCollectType getGoal() const override { return kTargetPhonograph; }
     int getMaxedTargeted() const override { return 9999; }
 };

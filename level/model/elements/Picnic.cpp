@@ -1,25 +1,7 @@
 #include "level/model/elements/Picnic.h"
 
-#include <algorithm>
-#include <iterator>
-
 #include "level/model/elements/ElementCode.h"
-
-namespace {
-
-struct Obstacle {
-    TargetCollectType target;
-    ElementType type;
-};
-
-// They count only with their last hit, but are worth a missile before.
-constexpr Obstacle kObstacles[] = {
-    {kTargetStatue, kElementStatue}, {kTargetFirework, kElementFirework}, {kTargetTie, kElementTie},
-    {kTargetTyre, kElementTyre},     {kTargetPaint, kElementPaint},       {kTargetNestBird, kElementNestle},
-    {kTargetGasCan, kElementGasCan}, {kTargetCloud, kElementCloud},
-};
-
-}  // namespace
+#include "level/model/elements/ElementKind.h"
 
 std::string PicnicCfg::getCfgCode() const {
     return "c" + ElementCode::writeTwoDigits(collectOrder) + "n" + ElementCode::writeTwoDigits(targetNum) +
@@ -54,11 +36,8 @@ void PicnicData::initWithCfg(PicnicCfg* cfg) {
 bool PicnicData::canCollect(const ElementData* element) const { return element && element->isCountedFor(targetType); }
 
 bool PicnicData::canAimed(const ElementData* element) const {
-    if (!element) return false;
-    const bool isObstacle = std::any_of(std::begin(kObstacles), std::end(kObstacles), [&](const Obstacle& obstacle) {
-        return obstacle.target == targetType && obstacle.type == element->getElementType();
-    });
-    return isObstacle || canCollect(element);
+    if (!element || targetType == kTargetNone) return false;
+    return canCollect(element) || (element->hasTrait(kServesCloths) && element->getGoal() == targetType);
 }
 
 void PicnicData::collect(const ElementData* element) {

@@ -25,6 +25,7 @@ public:
     void initWithCfg(PinataCfg* cfg);
 
     std::string getFrameName() const override;
+    TargetCollectType getMissileGoal() const override { return kTargetPinataCandy; }
     int getMaxedTargeted() const override { return getHitsLeft(level); }
 
     virtual int getPinataLevel() const { return level; }        // hits that it still takes

@@ -12,5 +12,5 @@ public:
 
     std::string getFrameName() const override { return "GameElement/Pinata/pinata_candy.png"; }
     std::string getCollectFrameName() const override { return getFrameName(); }
-    TargetCollectType getCollectType() const override { return kTargetPinataCandy; }
+    TargetCollectType getGoal() const override { return kTargetPinataCandy; }
 };

@@ -59,8 +59,7 @@ std::string RingBoxData::getCollectFrameName() const {
     return isBarrier ? "Target/target_18.png" : "GameElement/RingBox/ring.png";
 }
 
-TargetCollectType RingBoxData::getCollectType() const {
-    if (level != 1) return kTargetNone;
+TargetCollectType RingBoxData::getGoal() const {
     if (hasRing) return kTargetRing;
     return isBarrier ? kTargetBarrier : kTargetNone;
 }

@@ -36,7 +36,8 @@ public:
 
     std::string getFrameName() const override;                  // empty for a box, whose sprite draws itself
     std::string getCollectFrameName() const override;
-    TargetCollectType getCollectType() const override;
+    TargetCollectType getGoal() const override;
+    bool countsNow() const override { return level == 1; }
     ElementMatchType getMatchType() const override;
     int getMaxedTargeted() const override { return getHitsLeft(level); }
 

@@ -17,7 +17,8 @@ public:
     void initWithCfg(StatueCfg* cfg);
 
     std::string getFrameName() const override;
-    TargetCollectType getCollectType() const override { return level == 1 ? kTargetStatue : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetStatue; }
+    bool countsNow() const override { return level == 1; }
     int getMaxedTargeted() const override { return getHitsLeft(level); }
 
     virtual int getStatueLevel() const { return level; }

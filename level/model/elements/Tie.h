@@ -18,7 +18,8 @@ public:
 
     std::string getFrameName() const override;
     std::string getCollectFrameName() const override { return "GameElement/Light/light_3.png"; }
-    TargetCollectType getCollectType() const override { return level == 3 ? kTargetTie : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetTie; }
+    bool countsNow() const override { return level == 3; }
     int getMaxedTargeted() const override { return isStanding() ? 3 - level : 0; }
 
     virtual int getTieLevel() const { return level; }

@@ -27,7 +27,8 @@ public:
     std::string getFrameName() const override;
     std::string getCollectFrameName() const override;
     std::string getShadowFrameName() const override { return "GameElement/Tyre/tyre_1.png"; }
-    TargetCollectType getCollectType() const override { return level == 1 ? kTargetTyre : kTargetNone; }
+    TargetCollectType getGoal() const override { return kTargetTyre; }
+    bool countsNow() const override { return level == 1; }
     int getMaxedTargeted() const override { return getHitsLeft(level); }
 
     virtual int getTyreLevel() const { return level; }

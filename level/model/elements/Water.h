@@ -13,7 +13,7 @@ public:
 
     std::string getFrameName() const override { return isCarpet ? "" : "GameElement/Water/wave.png"; }
     std::string getCollectFrameName() const override { return "GameElement/Carpet/carpet.png"; }
-    TargetCollectType getCollectType() const override { return isCarpet ? kTargetCarpet : kTargetNone; }
+    TargetCollectType getGoal() const override { return isCarpet ? kTargetCarpet : kTargetNone; }
 
     virtual bool getIsCarpet() const { return isCarpet; }
     virtual void setIsCarpet(bool value) { isCarpet = value; }
