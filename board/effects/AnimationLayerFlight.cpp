@@ -180,7 +180,6 @@ void AnimationLayer::playMissileAni(RocketSprite* rocket) {
     if (!rocket) return;
     const Vec2 from = getCellPlace(rocket->getFromRow(), rocket->getFromCol());
     rocket->setPosition(from);
-    rocket->setRotation(-52);
     addChild(rocket, 2);
     flyMissile(rocket, from);
     rocket->beginRotate();

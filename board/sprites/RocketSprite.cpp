@@ -21,10 +21,12 @@ RocketSprite::RocketSprite() = default;
 
 RocketSprite::~RocketSprite() = default;
 
+static constexpr float kLean = 52;                          // of a missile's picture, in degrees
+
 static Node* createBody(RocketType type) {
     if (type == kRocketMissile) {
         Node* body = SpriteUtil::createWithSpriteFrameName("GameElement/Effect/missile.png");
-        body->setRotation(52);                              // its picture leans
+        body->setRotation(kLean);
         return body;
     }
     SkeletonAnimation* body = GameAnimationCache::sharedInstance()->createSpineAnimationWithType(kAnimationFirework);
@@ -41,6 +43,7 @@ bool RocketSprite::init(RocketType newType, MissileMission* newMission) {
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setCascadesOpacity(true);
+    if (type == kRocketMissile) setRotation(-kLean);        // until it flies, as the piece stood
     if (body) {
         body->setPosition({size.width / 2, size.height / 2});
         addChild(body);
