@@ -1,10 +1,6 @@
 #include "dialogs/NameField.h"
 
-#include <algorithm>
-#include <string>
-
 #include "engine/actions/Call.h"
-#include "engine/base/Utf8.h"
 #include "engine/text/TextField.h"
 #include "framework/resolution/Px.h"
 #include "services/save/DataManager.h"
@@ -19,6 +15,7 @@ static ProfileData* getProfile() { return DataManager::currentUser()->getProfile
 
 NameField* NameField::create(const Size& size) { return createRef<NameField>(size); }
 
+// In the font that knows the most letters, since names come in any of them.
 bool NameField::init(const Size& size) {
     if (!Node::init()) return false;
     setContentSize(size);
@@ -26,6 +23,7 @@ bool NameField::init(const Size& size) {
     setCascadesOpacity(true);
 
     nameEditBox = TextField::create(size);
+    nameEditBox->setFont(kFontNameJa, static_cast<int>(px(68)));
     nameEditBox->setTextColor({188, 109, 32, 255});
     nameEditBox->setMaxLength(15);
     nameEditBox->setDelegate(this);
@@ -44,14 +42,6 @@ void NameField::editBoxEditingDidBegin(TextField*) { nameEditing = true; }
 void NameField::editBoxEditingDidEndWithAction(TextField* field, int) {
     getProfile()->setUserName(EmojiUtil::EmojiFilter(field->getString()));
     run(Call::create([this] { nameEditing = false; }));
-}
-
-// Names come in any letters. One font knows them all but for Thai.
-void NameField::editBoxTextChanged(TextField* field) {
-    std::u32string letters;
-    Utf8::decode(field->getString(), letters);
-    const bool isThai = std::any_of(letters.begin(), letters.end(), [](char32_t c) { return c >= 0xE00 && c < 0xE80; });
-    field->setFont(isThai ? kFontNameTh : kFontNameJa, static_cast<int>(px(68)));
 }
 
 void NameField::editBoxReturn(TextField* field) { field->setString(EmojiUtil::EmojiFilter(field->getString())); }

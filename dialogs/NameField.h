@@ -26,7 +26,6 @@ private:
     void editBoxEditingDidBegin(engine::TextField* field) override;
     void editBoxEditingDidEndWithAction(engine::TextField* field, int action) override;
     void editBoxReturn(engine::TextField* field) override;
-    void editBoxTextChanged(engine::TextField* field) override;
 
     engine::TextField* nameEditBox = nullptr;       // a child
     bool nameEditing = false;

@@ -53,7 +53,6 @@ void TextField::setMaxLength(int characters) { maxLength = characters; }
 
 void TextField::setString(const std::string& newText) {
     text = newText;
-    if (delegate) delegate->editBoxTextChanged(this);
     label->setString(text);
     const float width = label->getContentSize().width, room = getContentSize().width;
     label->setScale(width > room ? room / width : 1);

@@ -11,7 +11,6 @@ public:
     virtual void editBoxEditingDidBegin(TextField*) {}
     virtual void editBoxEditingDidEndWithAction(TextField*, int /*action*/) {}     // 0 a touch elsewhere, 1 Return
     virtual void editBoxReturn(TextField* field) = 0;
-    virtual void editBoxTextChanged(TextField*) {}          // before it is drawn: the place to choose its font
 };
 
 }  // namespace engine

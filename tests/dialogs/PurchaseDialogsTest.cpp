@@ -21,6 +21,7 @@
 #include "store/dialogs/BuyScrewBatteryAlert.h"
 #include "store/dialogs/DeliveryDialog.h"
 #include "store/dialogs/DiscountLabel.h"
+#include "store/dialogs/PriceTag.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPManager.h"
 #include "store/iap/IAPProduct.h"
@@ -398,7 +399,8 @@ TEST_F(PurchaseDialogs, ChineseBadgesPromiseNoMoreThanTheDiscount) {
 // As they arrive while a dialog is open.
 TEST_F(PurchaseDialogs, ThePricesOfEveryCountryFitTheirButtons) {
     constexpr const char* kPrices[] = {"1.299,00 kr", "Rp 149.000,00", "₩25,000", "R$ 1.999,90", "1\u00a0299,00\u00a0₽",
-                                       "CHF 1’299.50", "12\u202f999,99\u00a0€", "1.299.000 ₫", "4 999 Kč", "₹1,29,900.00"};
+                                       "CHF 1’299.50", "12\u202f999,99\u00a0€", "1.299.000 ₫", "4 999 Kč", "₹1,29,900.00",
+                                       "৳1,299.00", "4 900 ֏", "20,000៛"};
     std::set<char32_t> letters;
     for (AlertBase* (*const open)() : {openStore, openAllCards, openLives, openBattery, openPiggyBank, openOffer}) {
         open()->showInNode(scene);
@@ -432,6 +434,17 @@ TEST_F(PurchaseDialogs, ThePricesOfEveryCountryFitTheirButtons) {
         BitmapFont* font = BitmapFont::create(std::string("BMFont/") + name + ".fnt");
         ASSERT_TRUE(font) << name;
         for (const char32_t letter : letters) EXPECT_TRUE(font->find(letter)) << name << " " << int(letter);
+    }
+}
+
+// Stores write them as the phone's language does, and the fonts have no other digits than Latin and Arabic ones.
+TEST_F(PurchaseDialogs, PricesHaveDigitsThatCanBeRead) {
+    const std::pair<const char*, const char*> kPrices[] = {
+        {"৳১,২৯৯.০০", "৳1,299.00"}, {"₹१,२९९.००", "₹1,299.00"}, {"၁၂,၉၀၀ K", "12,900 K"}, {"۱٬۲۹۹", "1٬299"}, {"١٬٢٩٩ ج", "١٬٢٩٩ ج"}};
+    for (const auto& [price, shown] : kPrices) {
+        getProduct(100)->setLocalizedPrice(price);
+        const auto* label = dynamic_cast<Label*>(PriceTag::create(getProduct(100), 500)->getChildren().at(0));
+        EXPECT_EQ(label ? label->getString() : "", shown);
     }
 }
 
