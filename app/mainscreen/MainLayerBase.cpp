@@ -1,5 +1,7 @@
 #include "app/mainscreen/MainLayerBase.h"
 
+#include <algorithm>
+
 #include "app/mainscreen/MainButtonLayer.h"
 #include "app/mainscreen/MainScene.h"
 #include "app/mainscreen/MainTaskController.h"
@@ -39,7 +41,6 @@
 #include "store/iap/IAPProduct.h"
 #include "store/iap/IAPTransaction.h"
 #include "store/jewelstore/JewelStoreAlert.h"
-#include "store/jewelstore/VideoRewardAlert.h"
 #include "store/offers/screen/SpecialOfferAlert.h"
 #include "store/piggybank/screen/PiggyBankAlert.h"
 #include "ui/topbar/TopInfoNode.h"
@@ -109,7 +110,15 @@ LMAlertBase* MainLayerBase::getOpenAlert() const {
 
 bool MainLayerBase::isAlertDisplay() const { return getOpenAlert() != nullptr; }
 
-// The free jewels come over the store, which is still open.
+// Of any kind, also those that leave others free to open.
+bool MainLayerBase::isBehindDialog() const {
+    const auto& children = getChildren();
+    return std::any_of(children.begin(), children.end(), [](const Node* child) {
+        const auto* alert = dynamic_cast<const LMAlertBase*>(child);
+        return alert && !alert->isLeaving();
+    });
+}
+
 void MainLayerBase::hideButtonsBehindDialogs() {
     constexpr int kReturnTag = 241018;
     auto* center = LMEventCenter::sharedInstance();
@@ -119,7 +128,7 @@ void MainLayerBase::hideButtonsBehindDialogs() {
         hideAllButton();
     });
     center->addListener(AlertBase::kEventAlertWillDismiss, this, [this](LMEvent* event) {
-        if (dynamic_cast<VideoRewardAlert*>(event->getUserData())) return;
+        if (isBehindDialog()) return;
         stopAction(kReturnTag);
         const float delay = dynamic_cast<JewelStoreAlert*>(event->getUserData()) ? 0.3f : 0.1f;
         run(Sequence::create({Delay::create(delay), Call::create([this] { showAllButton(); })}))->setTag(kReturnTag);

@@ -129,9 +129,8 @@ void BuildMainLayer::dialogWillShow() {
         ->setTag(kDialogTag);
 }
 
-// One that closes over another dialog is that one's business. Null: one of this screen's.
 void BuildMainLayer::dialogWillDismiss(LMAlertBase* alert) {
-    if (chooserOpen || furnishing || (alert && alert->getParent() != this)) return;
+    if (chooserOpen || furnishing || isOfAnotherScreen(alert) || isBehindDialog()) return;
     stopAction(kDialogTag);
     run(Sequence::create({Delay::create(dynamic_cast<JewelStoreAlert*>(alert) ? 0.3f : 0.1f),
                           Call::create([this] { showAllButton(); }), Delay::create(0.23f),

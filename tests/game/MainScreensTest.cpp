@@ -8,6 +8,7 @@
 #include "app/rooms/RoomSelectAlert.h"
 #include "app/startup/AppDelegate.h"
 #include "dialogs/ExitAlert.h"
+#include "dialogs/SettingsAlert.h"
 #include "engine/base/Random.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
@@ -176,6 +177,37 @@ TEST_F(MainScreensTest, AnOrderThatArrivesOnTheWayIsShownInTheNext) {
             EXPECT_TRUE(find<RoomSelectAlert>()) << early;
             pressBack();
             wait(1);
+        }
+    });
+}
+
+// An order is thanked for over whatever is open.
+TEST_F(MainScreensTest, TheButtonsWaitForTheLastDialog) {
+    play([&] {
+        startGame();
+        finishStory();
+        for (const bool isRoom : {true, false}) {
+            SCOPED_TRACE(isRoom);
+            open(isRoom ? MainScene::mainRoom(kSourceStart, nullptr) : MainScene::catClimber(kSourceButton));
+            closePopUps();
+            const MainButtonLayer* buttons = find<MainLayerBase>()->getMainButtonLayer();
+            const auto areShown = [buttons] {
+                return distance(buttons->getSettingsButton()->getPosition(), buttons->getButtonsPos(kButtonSettings)) < 1;
+            };
+            EXPECT_TRUE(areShown());
+            press(kButtonSettings);
+            IAPProduct* product = IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels);
+            IAPManager::sharedInstance()->purchaseProduct(product, TAEventPay::create(product, kTAPayUnknown));
+            for (int i = 0; i < 10 && !find<BuyResultAlert>(); ++i) wait(0.5);
+            ASSERT_TRUE(find<BuyResultAlert>());
+            wait(1);
+            pressBack();
+            wait(2);
+            ASSERT_TRUE(find<SettingsAlert>() && !find<BuyResultAlert>());
+            EXPECT_FALSE(areShown());
+            pressBack();
+            wait(2);
+            EXPECT_TRUE(areShown());
         }
     });
 }

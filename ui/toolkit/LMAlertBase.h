@@ -46,6 +46,7 @@ public:
     virtual void setAnimation(Animation value) { animation = value; }       // None at first
     virtual LMAlertBase* getParentAlert() const { return parentAlert; }     // that pushed this one; else null
     virtual void setParentAlert(LMAlertBase* alert) { parentAlert = alert; }
+    bool isLeaving() const { return isDismissing; }                         // on its way out
 
     // What a dialog is made of. The container takes the size of the background and lies in the middle of the window.
     virtual engine::Node* getBGNode() { return nullptr; }

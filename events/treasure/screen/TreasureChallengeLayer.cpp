@@ -14,13 +14,10 @@
 #include "events/treasure/TreasureChallenge.h"
 #include "events/treasure/screen/MagicHatButton.h"
 #include "events/treasure/screen/MagicHatRankAlert.h"
-#include "events/treasure/screen/RankDetailAlert.h"
 #include "events/treasure/screen/TCBoxRewardLayer.h"
 #include "events/treasure/screen/TreasureChallengeAlert.h"
 #include "events/treasure/screen/TreasureDoorLayer.h"
 #include "events/treasure/screen/TreasureRoomLayer.h"
-#include "framework/events/LMEvent.h"
-#include "framework/events/LMEventCenter.h"
 #include "framework/resolution/Px.h"
 #include "framework/values/LMRandom.h"
 #include "level/model/config/LevelData.h"
@@ -32,8 +29,6 @@
 #include "services/save/rewards/Reward.h"
 #include "services/sound/SoundManager.h"
 #include "store/dialogs/BuyLivesAlert.h"
-#include "store/jewelstore/JewelStoreAlert.h"
-#include "store/jewelstore/VideoRewardAlert.h"
 #include "ui/animation/UISpineLoader.h"
 #include "ui/topbar/TopInfoNode.h"
 #include "ui/widgets/DeviceUtil.h"
@@ -41,8 +36,6 @@
 
 using namespace engine;
 using namespace lumaro2d;
-
-enum { kButtonsTag = 230730 };
 
 static TreasureChallenge* getTreasure() { return DataManager::currentUser()->getTreasureChallenge(); }
 
@@ -109,22 +102,8 @@ void TreasureChallengeLayer::createButtons() {
 
 void TreasureChallengeLayer::onEnter() {
     MainLayerBase::onEnter();
-    auto* center = LMEventCenter::sharedInstance();
-    center->addListener(AlertBase::kEventAlertWillShow, this, [this](LMEvent* event) {
-        if (isOfAnotherScreen(dynamic_cast<LMAlertBase*>(event->getUserData()))) return;
-        stopAction(kButtonsTag);
-        hideAllButton();
-    });
-    center->addListener(AlertBase::kEventAlertWillDismiss, this, [this](LMEvent* event) { alertWillDismiss(event); });
+    hideButtonsBehindDialogs();
     DataManager::currentUser()->setLastStayRoomType(kMainSceneTreasure);
-}
-
-void TreasureChallengeLayer::alertWillDismiss(LMEvent* event) {
-    Ref* alert = event->getUserData();
-    if (dynamic_cast<VideoRewardAlert*>(alert) || dynamic_cast<RankDetailAlert*>(alert)) return;     // over another
-    const float delay = dynamic_cast<JewelStoreAlert*>(alert) ? 0.3f : 0.1f;
-    stopAction(kButtonsTag);
-    run(Sequence::create({Delay::create(delay), Call::create([this] { showAllButton(); })}))->setTag(kButtonsTag);
 }
 
 void TreasureChallengeLayer::onEnterTransitionDidFinish() {

@@ -44,7 +44,6 @@ private:
     MainTaskTreasureChallenge* getTask() const;             // null when another one runs
     void createButtons();
     void didEnterTreasureRoom();
-    void alertWillDismiss(lumaro2d::LMEvent* event);
     void showMagicHatAlert();
     void showEndedAlert();
     void rankAlertDidDismiss();
