@@ -120,8 +120,8 @@ void RouletteAlert::initContent() {
     girlAnimation = addAnimation(UISpineFileID::RouletteGirlAni, "Wait", true, centre, 6);
     textBg = addPicture("RouletteAlert/text_bg.png", centre + px(-1040, 540), 6);
     textBg->setCascadesOpacity(true);
-    textLabel = ScreenUtil::addWords(textBg, ScreenUtil::getWords("RouletteAlert.Wheel"), 43, TextStyle(), {textBg->getContentSize().width / 2, px(163)},
-                                    {px(460), px(190)});
+    textLabel = ScreenUtil::addWords(textBg, ScreenUtil::getWords("RouletteAlert.Wheel"), 43, TextStyle(),
+                                     {textBg->getContentSize().width / 2, px(163)}, {px(410), px(190)});
     textLabel->setTextColor({188, 109, 32, 255});
     tapLabel = ScreenUtil::addText(this, "Common.TapToContinue", 70, TextLook{{255, 255, 255}, {158, 4, 4}, 4}, {centre.x, px(220)});
     tapLabel->setZOrder(99);
@@ -178,7 +178,17 @@ Vec2 RouletteAlert::getProgressPos(int step) const {
 }
 
 void RouletteAlert::addProgressMark(int step) {
+    if (progressMarks.size() >= step) return;
     progressMarks.add(ScreenUtil::addPicture(wheelArea, "RouletteAlert/day_" + std::to_string(step) + ".png", getProgressPos(step), 3));
+}
+
+// The steps go out when their day has ended or the box was opened.
+void RouletteAlert::dropProgressMarks() {
+    getRoulette()->checkResetFinishCount();
+    for (int last = progressMarks.size() - 1; last >= getRoulette()->getFinishedCount(); --last) {
+        progressMarks.at(last)->removeFromParent();
+        progressMarks.removeAt(last);
+    }
 }
 
 void RouletteAlert::initBigBonus() {
@@ -198,6 +208,7 @@ void RouletteAlert::initBigBonus() {
 void RouletteAlert::updateBigBonusTime() {
     const double left = getRoulette()->getBigRewardsCoolTime();
     if (left > 0) bigBonusTimeLabel->setString(formatTime(left));
+    if (!isRewarding) dropProgressMarks();
 }
 
 // The state of the hub

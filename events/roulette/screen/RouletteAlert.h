@@ -43,6 +43,7 @@ private:
     void initBigBonus();
     engine::Vec2 getProgressPos(int step) const;            // on the track, from 1 to 5
     void addProgressMark(int step);
+    void dropProgressMarks();
     void updateBigBonusTime();
     void refresh();                                         // after every change of state
     void showHub(Hub state, const char* text);

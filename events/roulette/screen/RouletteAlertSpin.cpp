@@ -273,10 +273,7 @@ void RouletteAlert::endCollecting() {
         bigBonusItem->setScale(0.001f);
         bigBonusItem->run(lumaro2d::LMActionCommon::scaleUp(1));
     }
-    while (progressMarks.size() > finished) {                // the box was paid, or a new day has begun
-        progressMarks.at(progressMarks.size() - 1)->removeFromParent();
-        progressMarks.remove(progressMarks.at(progressMarks.size() - 1));
-    }
+    dropProgressMarks();
     isRewarding = false;
     refresh();
 }
