@@ -50,7 +50,7 @@ TEST_F(PricesTest, MoreMoneyBuysMore) {
         for (int id = first; id < first + 5; ++id) expectBetter(getProduct(id), getProduct(id + 1));
     }
     for (int id = 501; id < 507; ++id) EXPECT_LT(getProduct(id)->getPriceInUSD(), getProduct(id + 1)->getPriceInUSD());
-    EXPECT_GT(getProduct(300)->getUnlimitedLife(), 0);
+    EXPECT_EQ(getProduct(300)->getUnlimitedLife(), 120);        // as its card says
 }
 
 TEST_F(PricesTest, OffersAreAsCheapAsTheySay) {

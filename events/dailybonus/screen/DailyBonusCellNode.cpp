@@ -104,7 +104,7 @@ void DailyBonusCellNode::showDayTitle(bool today) {
 
 void DailyBonusCellNode::showTomorrowSprite(bool animated, float delay) {
     const Size size = getContentSize();
-    const Vec2 place(size.width - px(96), px(87));
+    const Vec2 place(size.width - px(96), px(28));         // below the day
     if (!tomorrowSprite) {
         tomorrowSprite = AutoLocalizeSprite::createWithSpriteFrameName("DailyBonusAlert/tomorrow.png");
         tomorrowSprite->setPosition(place);

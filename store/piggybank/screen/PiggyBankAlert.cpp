@@ -146,12 +146,12 @@ void PiggyBankAlert::layOutPrice() {
 
 void PiggyBankAlert::addDiscount() {
     badge = addPicture("PiggyBankAlert/off.png",
-                       {middle() + px(507), containerNode->getContentSize().height / 2 + px(530)});
+                       {middle() + px(507), containerNode->getContentSize().height - px(20)});
     badge->setAnchor({0.5f, 1});
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
     if (!cfg) return;
     auto* discount =
-        DiscountLabel::create(cfg->getDiscount(), 72, TextLook{{252, 208, 250}, {212, 7, 166}, 4}, px(220));
+        DiscountLabel::create(cfg->getDiscount(), 72, TextLook{{252, 208, 250}, {212, 7, 166}, 4}, px(175));
     discount->setPosition(px(135, 130));
     badge->addChild(discount);
 }

@@ -14,6 +14,7 @@ using namespace lumaro2d;
 using enum LMLanguageType;
 
 static constexpr const char* kCount = "count";
+static constexpr TextLook kLook{{255, 241, 119}, {165, 17, 100}, 6};
 
 static TimedAction* scaleTo(float seconds, float scale, EaseFunction ease) {
     return Ease::create(ScaleTo::create(seconds, scale), std::move(ease));
@@ -55,7 +56,7 @@ void PiggyBankJewelBubble::showJewelNode() {
     addChild(jewelNode, 1);
     if (type == kPiggyBubbleBank) {
         ScreenUtil::addPicture(jewelNode, "PiggyBankAlert/jewel_icon.png", centre + px(-116, 4.5f));
-        numberLabel = ScreenUtil::createNumber("0", 86, TextLook{{255, 241, 119}, {165, 17, 100}, 6});
+        numberLabel = ScreenUtil::createNumber("0", 86, kLook);
         numberLabel->setPerfectWidth(px(210));
         numberLabel->setPosition(centre + px(59.5f, 12.5f));
         jewelNode->addChild(numberLabel);
@@ -82,7 +83,7 @@ void PiggyBankJewelBubble::showFullLabel() {
     if (fullLabel) return fullLabel->setVisible(true);
     const bool inBank = type == kPiggyBubbleBank;
     const Size size = getContentSize();
-    fullLabel = ScreenUtil::addText(this, "PiggyBankText.Full", inBank ? 75 : 110, TextEffect::Brown,
+    fullLabel = ScreenUtil::addText(this, "PiggyBankText.Full", inBank ? 75 : 110, kLook,
                                     {size.width / 2 + px(8), size.height / 2 + px(inBank ? 17 : 28)});
     fullLabel->setPerfectWidth(size.width * 0.8f);
 }
