@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/platform/Files.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/MenuItem.h"
@@ -96,6 +97,23 @@ TEST_P(ScreenListTest, ClosesInEveryWay) {
         EXPECT_TRUE(closes || tapEachButton(8) || findButtons().empty()) << "no button closes it";
         Director::setScene(Scene::create());
     });
+}
+
+// What can't be read leaves a gap.
+TEST_F(GameTest, EachScreenOpensWithoutItsPictures) {
+    isHealthy = false;
+    play([&] {
+        start();
+        Files::setSearchFolders({});
+        for (const ScreenEntry& screen : ScreenList::getAll()) {
+            note(screen.name);
+            Director::setScene(Scene::create());
+            wait(0.1);
+            ScreenList::show(screen.create(), Director::getScene());
+            wait(1);
+        }
+    });
+    EXPECT_FALSE(HasFailure()) << readNote();
 }
 
 INSTANTIATE_TEST_SUITE_P(Game, ScreenListTest, testing::ValuesIn(ScreenList::getAll()), [](const auto& screen) {
