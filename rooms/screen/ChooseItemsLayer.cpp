@@ -271,7 +271,7 @@ void ChooseItemsLayer::addArrow(const Vec2& position, float rotation) {
 }
 
 // Above the slot, below it near the top of the window, or where the slot wants it. It keeps clear of the window's edges,
-// and of the buttons there when it is as high as these; the arrow goes on pointing at the slot.
+// and of the buttons and the jewels there when it is as high as these; the arrow goes on pointing at the slot.
 Vec2 ChooseItemsLayer::findPlace(SlotCfg::FramePos framePos, const Vec2& slot) {
     const float s = DeviceUtil::getBuildRoomLayerScale();
     const Size size = getContentSize(), window = Director::getWindowSize();
@@ -297,8 +297,8 @@ Vec2 ChooseItemsLayer::findPlace(SlotCfg::FramePos framePos, const Vec2& slot) {
     else if (x + half > safeRight) x = safeRight - half;
     else if (x - half < safeLeft) x = safeLeft + half;
 
-    const float pad = DeviceUtil::getMainButtonScaleForPad(), counter = safeLeft + px(530) * pad;       // of jewels
-    if (y + size.height / 2 * s > window.height - px(180) * pad) x = std::max(x, counter + size.width / 2 * s);
+    const float pad = DeviceUtil::getMainButtonScaleForPad(), jewels = safeLeft + px(530) * pad;    // where they end
+    if (y + size.height / 2 * s > window.height - px(180) * pad) x = std::max(x, jewels + size.width / 2 * s);
     addArrow({size.width / 2 - (x - slot.x) / s, below ? px(424) : px(-45)}, below ? 180 : 0);
     return {x, y};
 }
