@@ -1,9 +1,9 @@
 #include "store/dialogs/PriceTag.h"
 
-#include "framework/events/LMEventCenter.h"
-#include "framework/resolution/Px.h"
 #include "engine/base/Utf8.h"
 #include "engine/sprites/Sprite.h"
+#include "framework/events/LMEventCenter.h"
+#include "framework/resolution/Px.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPProduct.h"
 #include "ui/labels/LabelExt.h"

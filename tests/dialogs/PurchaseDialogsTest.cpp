@@ -440,7 +440,8 @@ TEST_F(PurchaseDialogs, ThePricesOfEveryCountryFitTheirButtons) {
 // Stores write them as the phone's language does, and the fonts have no other digits than Latin and Arabic ones.
 TEST_F(PurchaseDialogs, PricesHaveDigitsThatCanBeRead) {
     const std::pair<const char*, const char*> kPrices[] = {
-        {"৳১,২৯৯.০০", "৳1,299.00"}, {"₹१,२९९.००", "₹1,299.00"}, {"၁၂,၉၀၀ K", "12,900 K"}, {"۱٬۲۹۹", "1٬299"}, {"١٬٢٩٩ ج", "١٬٢٩٩ ج"}};
+        {"৳১,২৯৯.০০", "৳1,299.00"}, {"₹१,२९९.००", "₹1,299.00"}, {"၁၂,၉၀၀ K", "12,900 K"},
+        {"۱٬۲۹۹", "1٬299"},         {"١٬٢٩٩ ج", "١٬٢٩٩ ج"}};
     for (const auto& [price, shown] : kPrices) {
         getProduct(100)->setLocalizedPrice(price);
         const auto* label = dynamic_cast<Label*>(PriceTag::create(getProduct(100), 500)->getChildren().at(0));

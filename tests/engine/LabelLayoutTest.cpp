@@ -153,7 +153,8 @@ TEST(RightToLeft, LinesReadFromTheirOwnSide) {
         {U"אב Level 5!", U"!Level 5 בא"},
         {U"Level 5 אב 7 גד!", U"Level 5 דג 7 בא!"},
         {U"אב 50%", U"50% בא"},
-        {U"\u0661\u066C\u0662\u0664\u0669\u066B\u0665 \u062C", U"\u062C \u0661\u066C\u0662\u0664\u0669\u066B\u0665"},       // 1,249.5
+        {U"\u0661\u066C\u0662\u0664\u0669\u066B\u0665 \u062C",                 // 1,249.5
+         U"\u062C \u0661\u066C\u0662\u0664\u0669\u066B\u0665"},
     };
     for (const Case& one : cases) {
         std::u32string line = one.line, shown;
