@@ -1,5 +1,6 @@
 #include "content/tool/packs/Guides.h"
 
+#include <algorithm>
 #include <map>
 #include <sstream>
 
@@ -60,19 +61,36 @@ LMDictionary* createStep(int id, const LMDictionary* source) {
     return step;
 }
 
-// Points at all that is new.
+// Whether the figure or its bubble lies over a cell in some window: narrow ones have smaller boards. In layout units from
+// the middle of the window, where `GuideLayer` puts them.
+bool isHidden(Cell cell, const GamePageCfg* page, int head) {
+    constexpr double kBubbles[] = {-504, -204, 396};        // how high
+    constexpr double kTile = 170, kBoardScales[] = {1, 0.88, 0.8};
+    const double x = kTile * (cell.col + 0.5 - page->getGameAreaCol() / 2.0);
+    const double y = kTile * (page->getGameAreaRow() / 2.0 - cell.row - 0.5);
+    return std::any_of(std::begin(kBoardScales), std::end(kBoardScales), [&](double scale) {
+        const auto meets = [&](double left, double right, double low, double high) {
+            const double half = kTile / 2, up = y * scale - kBubbles[head];
+            return (x + half) * scale > left && (x - half) * scale < right && up + half * scale > low && up - half * scale < high;
+        };
+        return meets(-449, 861, -165, 165) || meets(-874, -444, -250, 310);
+    });
+}
+
+// Points at all that is new and stays in sight.
 LMDictionary* createNews(const Ingredient& news, const LevelMaker& maker) {
     const MadeLevel level = maker.make(news.from);
+    const GamePageCfg* page = level.cfg->getAllGamePageCfgs().begin()->second;
+    const auto countHidden = [&](int head) {
+        return std::count_if(level.special.begin(), level.special.end(), [&](Cell cell) { return isHidden(cell, page, head); });
+    };
+    const int head = level.special.empty() ? kHeadMiddle
+        : std::min({kHeadLow, kHeadHigh, kHeadMiddle}, [&](int a, int b) { return countHidden(a) < countHidden(b); });
     auto* lit = LMArray::create();
-    int rows = 0;
     for (const Cell cell : level.special) {
-        lit->add(LMString::create(std::to_string(cell.row) + "," + std::to_string(cell.col)));
-        rows += cell.row;
+        if (!isHidden(cell, page, head)) lit->add(LMString::create(std::to_string(cell.row) + "," + std::to_string(cell.col)));
     }
-    const int boardRows = level.cfg->getAllGamePageCfgs().begin()->second->getRowSum();
-    const bool isBelow = 2 * rows > boardRows * lit->count();
-    auto* step = createRecord({{"ID", 1}, {"t", findStepType("read")}, {"tk", std::string("Guide.New.") + news.name},
-                               {"hp", lit->empty() ? int(kHeadMiddle) : isBelow ? int(kHeadHigh) : int(kHeadLow)}});
+    auto* step = createRecord({{"ID", 1}, {"t", findStepType("read")}, {"tk", std::string("Guide.New.") + news.name}, {"hp", head}});
     if (!lit->empty()) step->set(createGroup(lit), "lps");
     return createRecord({{"LevelID", news.from}, {"Steps", LMArray::create(step)}});
 }
