@@ -14,7 +14,7 @@
 namespace content {
 
 namespace {
-constexpr const char* kVersion = "sounds 1";
+constexpr const char* kVersion = "sounds 2";
 constexpr int kRate = 44100;
 
 struct Note {
@@ -30,6 +30,7 @@ struct Sound {
     bool loops = false;                     // notes ring on into the beginning
     std::vector<Note> notes;
     std::string source;
+    double part = 0;                        // when the last part of a piece begins
 };
 
 // "C4", "F#5", or Hertz.
@@ -60,8 +61,12 @@ void addTrack(Sound& sound, std::stringstream& words, double beat) {
     std::string voice;
     double volume = 0, beats = 0;
     words >> voice >> volume >> beats;
+    if (voice == "then") {
+        sound.part = sound.seconds;
+        return;
+    }
     const double step = beats * beat;
-    double time = 0;
+    double time = sound.part;
     size_t held = sound.notes.size();
     for (std::string word; words >> word;) {
         if (word == "|") continue;
@@ -181,7 +186,7 @@ void addSounds(const std::string& source, Output& output) {
             output.make({sound.file}, kVersion + sound.source, [&] {
                 const std::string target = output.getPath(sound.file), wave = target + ".wav";
                 writeWave(wave, mix(sound));
-                const std::string command = sound.loops ? "lame --quiet -b 96 '" + wave + "' '" + target + "'"
+                const std::string command = sound.loops ? "lame --quiet -b 64 '" + wave + "' '" + target + "'"
                                                         : "oggenc --quiet --serial 1 -q 4 '" + wave + "' -o '" + target + "'";
                 const int failed = std::system(command.c_str());
                 std::filesystem::remove(wave);
