@@ -209,6 +209,10 @@ std::string Drawings::drawLayer(const Layer& layer, int number, const std::strin
     if (found == templates.end()) throw std::runtime_error("there is no drawing " + layer.name);
 
     Variables variables = layer.arguments;
+    for (auto& [name, value] : variables) {
+        const auto other = templates.find(value);           // color=candy_3: as that drawing
+        if (other != templates.end()) value = readDefaults(other->second)[name];
+    }
     variables["w"] = formatNumber(layer.width);
     variables["h"] = formatNumber(layer.height);
     if (!layer.text.empty()) variables["text"] = layer.text;

@@ -8,7 +8,7 @@ namespace content {
 
 namespace {
 constexpr int kSheetWidth = 2048, kGap = 2;
-constexpr const char* kColors = "Red:#ee3b4e,Yellow:#ffd21f,Blue:#2f9bf4,Orange:#ff8a1e,Green:#3fbf3f,Purple:#a24be0";
+constexpr const char* kColors = "Red:candy_1,Yellow:candy_2,Blue:candy_3,Orange:candy_4,Green:candy_5,Purple:candy_6";
 
 std::string replaceAll(std::string text, const std::string& what, const std::string& by) {
     for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size()) text.replace(at, what.size(), by);

@@ -9,7 +9,7 @@
 namespace content {
 
 // "digit_{0-9,m}" stands for "digit_0" … "digit_9", "digit_m"; "{a:1,b:2}" has values beside its names, and "{colors}"
-// is the six colours of the candies. A text without braces stands for itself alone.
+// is the six colours with the drawings of their candies. A text without braces stands for itself alone.
 struct Pattern {
     struct Item {
         std::string name, value;
