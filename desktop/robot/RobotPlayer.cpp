@@ -8,6 +8,7 @@
 #include "board/rules/HintResult.h"
 #include "board/sprites/MoveableSprite.h"
 #include "desktop/robot/BoardCheck.h"
+#include "desktop/robot/MoveChooser.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -157,7 +158,7 @@ bool RobotPlayer::followGuide() {
     return complain("a tutorial doesn't go on after step " + std::to_string(before));
 }
 
-// As a middling player: often the best move there is, else any.
+// Often the best move there is, else any.
 HintResult* RobotPlayer::chooseMove() const {
     ElementsLayerData* candies = getBoard()->getElementsLayerData();
     TilesLayerData* tiles = game->getCurrentGamePageData()->getTilesLayerData();
@@ -169,6 +170,10 @@ HintResult* RobotPlayer::chooseMove() const {
 }
 
 bool RobotPlayer::move() {
+    if (manner == Manner::Earnest) {
+        const std::optional<MoveChooser::Move> chosen = MoveChooser(*game.get()).choose();
+        if (chosen) return moveTo(chosen->from, chosen->to);
+    }
     const RefPtr<HintResult> hint(chooseMove());
     if (hint->isEmpty() || !hint->getStartPos()) {
         wait(1);                                    // the board shuffles by itself

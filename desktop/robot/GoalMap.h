@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "board/rules/Cell.h"
+#include "level/model/elements/ElementTypes.h"
+
+class ElementData;
+class ElementsLayerData;
+class GameData;
+
+// What a hit on each cell does for the goals of the level, as a player sees it who knows them. On a board at rest.
+class GoalMap {
+public:
+    explicit GoalMap(const GameData& game);
+
+    double getHit(const Cell& cell) const;                  // directly; 0 outside
+    double lookAgain(const Cell& cell) const;               // the same after another piece came there
+    double getHitBeside(const Cell& cell, ElementColor color) const;        // by a match of that colour next to it
+    double getWater(const Cell& cell) const;                // that spreads there
+    const std::vector<Cell>& getCells() const { return cells; }             // that are played
+
+private:
+    const ElementsLayerData* pieces;
+    std::vector<Cell> cells;
+    std::vector<Cell> ducks;                                // that are wanted
+    std::map<int, double> hits;                             // by `GameKey`
+    bool wantsCarpet;
+};
