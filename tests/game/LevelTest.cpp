@@ -192,7 +192,7 @@ TEST_F(LevelTest, LeadsFromItsDialogToTheNextLevel) {
             SCOPED_TRACE("level " + std::to_string(number));
             GameLayer* level = enterLevel();
             ASSERT_TRUE(level);
-            level->getGameData()->setMoves(level->getGameData()->getMoves() + 10);      // so that he wins for sure
+            level->getGameData()->setMoves(99);     // so that he wins for sure
             RobotPlayer robot;
             const int coins = Player::coins(), jewels = Player::jewels();
             const RobotPlayer::Report report = robot.play(level);
