@@ -48,7 +48,7 @@ RobotPlayer::Report RobotPlayer::play(int level, uint32_t seed, int limit) {
     wait(0.1);
     play(layer);
 
-    layer->exitGame(true);
+    layer->exitGame(false);                         // the next game often needs the same pictures
     Director::setScene(Scene::create());
     wait(0.1);
     return report;
@@ -123,8 +123,8 @@ bool RobotPlayer::waitForTurn() {
             report.end = End::Lost;
             return false;
         }
-        const bool isBonus = manner == Manner::Playful && game->getGameStatus() == kGameLastBonus;
-        if (isBonus && Random::between(1, 300) == 1) tap(getCellPlace(0, 0));       // skips it
+        const bool isBonus = game->getGameStatus() == kGameLastBonus && (manner == Manner::Playful || !game->getIsLastBonusSkipped());
+        if (isBonus && (manner == Manner::Earnest || Random::between(1, 300) == 1)) tap(getCellPlace(0, 0));      // skips it
         restingFrames = isReady() ? restingFrames + 1 : 0;
         if (restingFrames > 5 && !isBouncing()) {
             report.longestSettle = std::max(report.longestSettle, static_cast<float>(waited));

@@ -60,7 +60,8 @@ Texture* TextureCache::load(const std::string& name) {
         if (pending) return add(path, Texture::createFromFile(path, std::move(pending)));
     }
     Image image;
-    return image.load(path) ? add(path, Texture::createFromFile(path, &image)) : nullptr;
+    const bool hasSize = !Window::getContextNumber() && image.readHeader(Files::readStart(path, Image::kHeaderSize));
+    return hasSize || image.load(path) ? add(path, Texture::createFromFile(path, &image)) : nullptr;
 }
 
 void TextureCache::remove(const std::string& name) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
@@ -56,9 +57,12 @@ struct SkeletonAnimation::State {
     Pose pose;
     std::vector<glm::mat3x2> places;        // of the bones, in the node's own space
 
-    // The clip that the pose shows, and the pose that it came out of, while they mix.
+    // What is to be shown, and the pose that it comes out of, while they mix.
     int shownStart = 0;
-    std::string shownClip;
+    std::string shownName;
+    const SkeletonClip* shownClip = nullptr;
+    float shownTime = 0;
+    bool isPosed = true;                    // the pose shows it
     Pose mixedFrom;
     float mixSeconds = 0, mixElapsed = 0;
 };
@@ -126,7 +130,7 @@ void SkeletonAnimation::update(float dt) { advance(dt); }
 void SkeletonAnimation::advance(float dt) {
     const float seconds = std::max(dt, 0.0f) * state->timeScale;
     const std::vector<std::string> ended = state->clips.advance(seconds);
-    updatePose(seconds);
+    follow(seconds);
 
     // A listener may let go of this node, or play another clip; then the old one's further rounds count no more.
     const RefPtr<SkeletonAnimation> kept(this);
@@ -138,26 +142,39 @@ void SkeletonAnimation::advance(float dt) {
     }
 }
 
-// A clip that began since the last frame is posed by whoever looks first: the next update may come after a drawing.
-void SkeletonAnimation::poseStartedClip() const {
-    if (state->shownStart != state->clips.getStarts()) updatePose(0);
-}
-
-void SkeletonAnimation::updatePose(float dt) const {
-    const SkeletonModel& model = *state->data->model;
+void SkeletonAnimation::follow(float dt) const {
     const ClipQueue::Entry& playing = state->clips.getPlaying();
     if (!playing.clip) return;
-
     if (state->shownStart != state->clips.getStarts()) {
-        const auto mix = model.mixes.find({state->shownClip, playing.name});
-        state->mixSeconds = mix == model.mixes.end() ? 0 : mix->second;
+        const auto& mixes = state->data->model->mixes;
+        const auto mix = mixes.find({state->shownName, playing.name});
+        state->mixSeconds = 0;
+        if (mix != mixes.end()) {
+            poseShownClip();
+            state->mixedFrom = state->pose;
+            state->mixSeconds = mix->second;
+        }
         state->mixElapsed = 0;
-        state->mixedFrom = state->pose;
         state->shownStart = state->clips.getStarts();
-        state->shownClip = playing.name;
+        state->shownName = playing.name;
     }
-    state->pose = poseSkeleton(model, *playing.clip, state->clips.getTime());
+    state->shownClip = playing.clip;
+    state->shownTime = state->clips.getTime();
     state->mixElapsed += dt;
+    state->isPosed = false;
+}
+
+// Only when somebody looks: many skeletons move unseen. A clip that began since the last frame shows at once, for the next
+// update may come after a drawing.
+void SkeletonAnimation::updatePose() const {
+    if (state->shownStart != state->clips.getStarts()) follow(0);
+    poseShownClip();
+}
+
+void SkeletonAnimation::poseShownClip() const {
+    if (std::exchange(state->isPosed, true)) return;
+    const SkeletonModel& model = *state->data->model;
+    state->pose = poseSkeleton(model, *state->shownClip, state->shownTime);
     if (state->mixElapsed < state->mixSeconds) {
         state->pose = mixPoses(state->mixedFrom, state->pose, state->mixElapsed / state->mixSeconds);
     }
@@ -167,7 +184,7 @@ void SkeletonAnimation::updatePose(float dt) const {
 std::optional<Bone> SkeletonAnimation::getBone(const std::string& name) const {
     const int index = findNamed(state->data->model->bones, name);
     if (index < 0) return std::nullopt;
-    poseStartedClip();
+    updatePose();
     const glm::mat3x2& place = state->places[index];
     const float rotation = glm::degrees(std::atan2(place[0].y, place[0].x));
     return Bone{place[2], {glm::length(place[0]), glm::length(place[1])}, rotation};
@@ -176,12 +193,12 @@ std::optional<Bone> SkeletonAnimation::getBone(const std::string& name) const {
 std::optional<float> SkeletonAnimation::getSlotAlpha(const std::string& name) const {
     const int index = findNamed(state->data->model->slots, name);
     if (index < 0) return std::nullopt;
-    poseStartedClip();
+    updatePose();
     return state->pose.slots[index].color.a;
 }
 
 void SkeletonAnimation::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
-    poseStartedClip();
+    updatePose();
     constexpr uint16_t kIndices[] = {0, 1, 2, 0, 2, 3};
     const Color3 color = getDisplayedColor();
     const Vec4 own = toVec4({color.r, color.g, color.b, getDisplayedOpacity()});

@@ -53,8 +53,9 @@ public:
 private:
     struct State;
 
-    void poseStartedClip() const;
-    void updatePose(float dt) const;
+    void follow(float dt) const;
+    void updatePose() const;
+    void poseShownClip() const;
 
     std::unique_ptr<State> state;
 };
