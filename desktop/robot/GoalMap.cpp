@@ -9,15 +9,16 @@
 #include "level/model/data/ElementsLayerData.h"
 #include "level/model/data/GameData.h"
 #include "level/model/data/GamePageData.h"
-#include "level/model/elements/Effect.h"
 #include "level/model/elements/Fridge.h"
 #include "level/model/elements/GasCan.h"
+#include "level/model/elements/Louvers.h"
 
-static constexpr double kHidden = 0.7;              // whatever covers a piece
+static constexpr double kGoal = 3, kObstacle = 0.7;
 
 GoalMap::GoalMap(const GameData& game)
     : pieces(game.getCurrentGamePageData()->getElementsLayerData(kElementsLayerCandy)),
       wantsCarpet(game.getCurrentTargetItem(kTargetCarpet)) {
+    addCovers(game);
     const bool wantsDucks = game.getCurrentTargetItem(kTargetDuck);
     for (int row = pieces->getCurStartRow(); row < pieces->getCurEndRow(); ++row) {
         for (int col = pieces->getCurStartCol(); col < pieces->getCurEndCol(); ++col) {
@@ -30,6 +31,24 @@ GoalMap::GoalMap(const GameData& game)
     }
 }
 
+// Wherever a blind is hit, it rolls back by a cell.
+void GoalMap::addCovers(const GameData& game) {
+    const auto add = [&](ElementsLayerType type, TargetCollectType goal, const auto& addPiece) {
+        const ElementsLayerData* layer = game.getCurrentGamePageData()->getElementsLayerData(type);
+        if (!layer) return;
+        const double worth = game.getCurrentTargetItem(goal) ? kGoal : kObstacle;
+        for (const auto& entry : layer->getAllElementDataDic()) addPiece(entry.second, worth);
+    };
+    add(kElementsLayerCloud, kTargetCloud, [this](const ElementData* cloud, double worth) {
+        covers[GameKey::getKey(cloud->getRow(), cloud->getCol())] = worth;
+    });
+    add(kElementsLayerLouvers, kTargetLouvers, [this](const ElementData* piece, double worth) {
+        const auto* blind = dynamic_cast<const LouversData*>(piece);
+        if (!blind) return;
+        for (const TilePos* cell : blind->getCoveredTiles()) covers[GameKey::getKey(cell->getRow(), cell->getCol())] = worth;
+    });
+}
+
 double GoalMap::getHit(const Cell& cell) const {
     const auto found = hits.find(GameKey::getKey(cell.row, cell.col));
     return found == hits.end() ? 0 : found->second;
@@ -40,14 +59,15 @@ double GoalMap::lookAgain(const Cell& cell) const {
     static constexpr struct {
         MissileSearchPriority target;
         double worth;
-    } kWorths[] = {{kSearchLockedGoal, 4}, {kSearchGoal, 3}, {kSearchNearGoal, 1}, {kSearchPicnic, 1.5},
-                   {kSearchCrystal, 0.7}, {kSearchObstacle, 0.7}, {kSearchCandy, 0.1}};
+    } kWorths[] = {{kSearchLockedGoal, kGoal + 1}, {kSearchGoal, kGoal}, {kSearchNearGoal, kGoal}, {kSearchPicnic, 1.5},
+                   {kSearchCrystal, 0.7}, {kSearchObstacle, kObstacle}, {kSearchCandy, 0.1}};
     const auto* missiles = MissileController::sharedInstance();
-    const double least = GameController::sharedInstance()->isClouded(cell.row, cell.col) ? kHidden : 0;
+    const auto cover = covers.find(GameKey::getKey(cell.row, cell.col));
+    if (cover != covers.end()) return cover->second;
     for (const auto& [target, worth] : kWorths) {
-        if (missiles->checkCanTarget(cell.row, cell.col, target, false)) return std::max(worth, least);
+        if (missiles->checkCanTarget(cell.row, cell.col, target, false)) return worth;
     }
-    return least;
+    return 0;
 }
 
 static bool takesColor(const ElementData* piece, ElementColor color) {
@@ -57,10 +77,8 @@ static bool takesColor(const ElementData* piece, ElementColor color) {
 }
 
 double GoalMap::getHitBeside(const Cell& cell, ElementColor color) const {
-    const GameController* rules = GameController::sharedInstance();
     const ElementData* piece = pieces->getElementData(cell.row, cell.col);
-    const bool isHidden = rules->isClouded(cell.row, cell.col) || rules->getElementData(cell.row, cell.col, kElementsLayerLouvers);
-    const bool isReached = isHidden || (piece && piece->getCanClearByNearMatch() && takesColor(piece, color));
+    const bool isReached = covers.contains(GameKey::getKey(cell.row, cell.col)) || (piece && piece->getCanClearByNearMatch() && takesColor(piece, color));
     return isReached ? getHit(cell) : 0;
 }
 

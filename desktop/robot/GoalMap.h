@@ -22,9 +22,11 @@ public:
     const std::vector<Cell>& getCells() const { return cells; }             // that are played
 
 private:
+    void addCovers(const GameData& game);
+
     const ElementsLayerData* pieces;
     std::vector<Cell> cells;
     std::vector<Cell> ducks;                                // that are wanted
-    std::map<int, double> hits;                             // by `GameKey`
+    std::map<int, double> covers, hits;                     // by `GameKey`; the first: on blinds and clouds
     bool wantsCarpet;
 };

@@ -16,7 +16,7 @@
 using namespace engine;
 
 // What he notices of a hundred moves, and how many percent he takes them for better or worse than they are.
-static constexpr int kNoticedMatches = 25, kNoticedSpecials = 45, kMisjudged = 50;
+static constexpr int kNoticedMatches = 22, kNoticedSpecials = 40, kMisjudged = 50;
 
 // To have it for later.
 static double getStock(EffectType type) {
