@@ -73,13 +73,14 @@ double GoalMap::lookAgain(const Cell& cell) const {
 static bool takesColor(const ElementData* piece, ElementColor color) {
     if (const auto* fridge = dynamic_cast<const FridgeData*>(piece)) return fridge->canMatchColor(color);
     if (const auto* can = dynamic_cast<const GasCanData*>(piece)) return can->canClearByColor(color);
-    return piece->getElementType() != kElementPaint || piece->getElementColor() == kElementColorNone || piece->getElementColor() == color;
+    const ElementColor own = piece->getElementColor();
+    return piece->getElementType() != kElementPaint || own == kElementColorNone || own == color;
 }
 
 double GoalMap::getHitBeside(const Cell& cell, ElementColor color) const {
     const ElementData* piece = pieces->getElementData(cell.row, cell.col);
-    const bool isReached = covers.contains(GameKey::getKey(cell.row, cell.col)) || (piece && piece->getCanClearByNearMatch() && takesColor(piece, color));
-    return isReached ? getHit(cell) : 0;
+    const bool isCovered = covers.contains(GameKey::getKey(cell.row, cell.col));
+    return isCovered || (piece && piece->getCanClearByNearMatch() && takesColor(piece, color)) ? getHit(cell) : 0;
 }
 
 // Ducks are collected when water comes next to them: the nearer, the better.

@@ -123,8 +123,11 @@ bool RobotPlayer::waitForTurn() {
             report.end = End::Lost;
             return false;
         }
-        const bool isBonus = game->getGameStatus() == kGameLastBonus && (manner == Manner::Playful || !game->getIsLastBonusSkipped());
-        if (isBonus && (manner == Manner::Earnest || Random::between(1, 300) == 1)) tap(getCellPlace(0, 0));      // skips it
+        const bool isBonus = game->getGameStatus() == kGameLastBonus;
+        const auto skips = [this] {
+            return manner == Manner::Playful ? Random::between(1, 300) == 1 : !game->getIsLastBonusSkipped();
+        };
+        if (isBonus && skips()) tap(getCellPlace(0, 0));
         restingFrames = isReady() ? restingFrames + 1 : 0;
         if (restingFrames > 5 && !isBouncing()) {
             report.longestSettle = std::max(report.longestSettle, static_cast<float>(waited));

@@ -25,8 +25,8 @@ class MoveableSprite;
 // shows something other than what it holds.
 class RobotPlayer : Fingers {
 public:
-    // A playful one also uses every booster, brings special pieces together, swaps in vain or before the
-    // board rests, buys more moves and skips the last bonus.
+    // An earnest one wants to win, as `MoveChooser` does. A playful one takes any move, uses every booster, brings special
+    // pieces together, swaps in vain or before the board rests, and buys more moves.
     enum class Manner { Earnest, Playful };
     enum class End { Won, Lost, Trouble };
     struct Report {

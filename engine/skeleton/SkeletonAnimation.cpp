@@ -148,12 +148,11 @@ void SkeletonAnimation::follow(float dt) const {
     if (state->shownStart != state->clips.getStarts()) {
         const auto& mixes = state->data->model->mixes;
         const auto mix = mixes.find({state->shownName, playing.name});
-        state->mixSeconds = 0;
         if (mix != mixes.end()) {
-            poseShownClip();
+            poseShownClip();                // the old one, which may still be mixing itself
             state->mixedFrom = state->pose;
-            state->mixSeconds = mix->second;
         }
+        state->mixSeconds = mix == mixes.end() ? 0 : mix->second;
         state->mixElapsed = 0;
         state->shownStart = state->clips.getStarts();
         state->shownName = playing.name;

@@ -1,6 +1,10 @@
+#include <map>
 #include <set>
+#include <utility>
 
+#include "desktop/robot/MoveChooser.h"
 #include "desktop/robot/RobotPlayer.h"
+#include "engine/base/Random.h"
 #include "level/model/data/ElementsLayerData.h"
 #include "level/model/elements/ElementData.h"
 #include "tests/board/BoardTest.h"
@@ -32,5 +36,33 @@ TEST_F(RobotTest, TheSampleHasEveryKindOfPiece) {
     for (int kind = kElementCandy; kind <= kElementCloud; ++kind) {
         const bool comesInPlay = kind == kElementPinataCandy || kind == kElementWater;
         EXPECT_TRUE(comesInPlay || kinds.contains(ElementType(kind))) << "kind " << kind;
+    }
+}
+
+// It overlooks moves, so what it prefers is what it does clearly more often than anything else. The level wants luggage.
+TEST_F(RobotTest, PlaysForTheGoalAndWithSpecialPieces) {
+    const struct {
+        const char* lastRow;                                // below two matches, the second of them next to its last cell
+        Cell from, to;
+    } cases[] = {
+        {"101,301,501,201,401,103,", {1, 5}, {2, 5}},
+        {"e102,e302,501,201,401,103,", {3, 0}, {3, 1}},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.lastRow);
+        Rows codes = makeCodes({"226135", "132541", "246115"});
+        codes.push_back(each.lastRow);
+        beginWithCodes(codes);
+        engine::Random::seed(1);
+        MoveChooser chooser(*game.get());
+        int preferred = 0;
+        std::map<std::pair<int, int>, int> others;          // by the first cell
+        for (int i = 0; i < 2000; ++i) {
+            const auto move = chooser.choose();
+            if (move && move->from == each.from && move->to == each.to) ++preferred;
+            else if (move) ++others[{move->from.row, move->from.col}];
+        }
+        EXPECT_FALSE(others.empty());
+        for (const auto& [from, count] : others) EXPECT_GT(preferred, count * 1.2) << from.first << "," << from.second;
     }
 }

@@ -225,6 +225,15 @@ TEST_F(Skeleton, ClipsMix) {
         animation->advance(height == 36 ? 0 : 0.1f);
         EXPECT_NEAR(animation->getBone("arm")->position.y, height, 0.01f);
     }
+
+    animation->setMix("Still", "Move", 0.4f);               // half-way back, and nobody has looked meanwhile
+    animation->play("Move", false);
+    animation->advance(1);
+    animation->play("Still", true);
+    animation->advance(0.2f);
+    animation->play("Move", false);
+    animation->advance(0);
+    EXPECT_NEAR(animation->getBone("arm")->position.y, 28, 0.01f);
 }
 
 TEST_F(Skeleton, ShowsItsSkin) {
