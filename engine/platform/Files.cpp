@@ -10,6 +10,7 @@
 
 #include <SDL_error.h>
 #include <SDL_filesystem.h>
+#include <SDL_rwops.h>
 #include <SDL_stdinc.h>
 #include <fcntl.h>
 #include <unistd.h>
@@ -22,10 +23,16 @@ namespace engine {
 namespace fs = std::filesystem;
 
 namespace {
+#ifdef __ANDROID__
+constexpr const char* kAssets = "";                 // the app's package holds nothing else
+#else
+constexpr const char* kAssets = "assets/";
+#endif
+
 struct Folders {
     std::mutex mutex;
     std::string writable;
-    std::string assetRoot;
+    std::string assetRoot = kAssets;
     std::vector<std::string> search;
     std::atomic<int> changes = 0;
 };
@@ -36,11 +43,11 @@ Folders& folders() {
     return *shared;
 }
 
+std::string withSlash(const std::string& path) { return path.empty() || path.ends_with('/') ? path : path + '/'; }
+
 std::string toFolder(const std::string& path) {
     std::error_code failed;
-    std::string folder = fs::absolute(path.empty() ? "." : path, failed).lexically_normal().string();
-    if (!folder.ends_with('/')) folder += '/';
-    return folder;
+    return withSlash(fs::absolute(path.empty() ? "." : path, failed).lexically_normal().string());
 }
 
 // Where the system keeps this program's data; the current folder when it has no such place.
@@ -50,23 +57,36 @@ std::string findWritableFolder() {
     return toFolder(path ? path.get() : "");
 }
 
+struct Close {
+    void operator()(SDL_RWops* file) const { SDL_RWclose(file); }
+};
+using OpenFile = std::unique_ptr<SDL_RWops, Close>;
+
+// SDL looks for relative names in the package of an app, too.
+OpenFile openFile(const std::string& path) {
+    if (!path.starts_with('/')) return OpenFile(SDL_RWFromFile(path.c_str(), "rb"));
+    std::FILE* file = std::fopen(path.c_str(), "rb");
+    return OpenFile(file ? SDL_RWFromFP(file, SDL_TRUE) : nullptr);
+}
+
 bool isFile(const std::string& path) {
     std::error_code failed;
-    return fs::is_regular_file(path, failed);
+    const fs::file_status status = fs::status(path, failed);
+    if (fs::exists(status) || path.starts_with('/')) return fs::is_regular_file(status);
+    return openFile(path) != nullptr;               // in the package
 }
 
 // Calls `resize` with the size of the file, then reads it into the memory that `resize` gave.
 template <class Resize>
 bool readFile(const std::string& path, Resize resize) {
-    if (path.empty()) return false;
-    std::error_code failed;
-    const size_t size = fs::file_size(path, failed);
-    const std::unique_ptr<FILE, decltype(&std::fclose)> file(std::fopen(path.c_str(), "rb"), std::fclose);
-    if (failed || !file) return false;
+    const OpenFile file = openFile(path);
+    const Sint64 length = file ? SDL_RWsize(file.get()) : -1;
+    if (length < 0) return false;
 
+    const auto size = static_cast<size_t>(length);
     void* bytes = resize(size);
     if (size == 0) return true;
-    if (bytes && std::fread(bytes, 1, size, file.get()) == size) return true;
+    if (bytes && SDL_RWread(file.get(), bytes, 1, size) == size) return true;
     resize(0);
     return false;
 }
@@ -101,11 +121,15 @@ std::string Files::fullPath(const std::string& name) {
     std::vector<std::string> candidates;
     {
         std::lock_guard lock(folders().mutex);
-        if (folders().assetRoot.empty()) folders().assetRoot = toFolder("assets");
-        for (const std::string& folder : folders().search) candidates.push_back(folders().assetRoot + folder + name);
-        candidates.push_back(folders().assetRoot + name);
+        for (const std::string& folder : folders().search) candidates.push_back(folders().assetRoot + folder);
+        candidates.push_back(folders().assetRoot);
     }
-    for (const std::string& candidate : candidates) if (isFile(candidate)) return candidate;
+    // Who was given a full path reads by it, and below a relative root it looks like any other name.
+    const bool isFull = std::any_of(candidates.begin(), candidates.end(), [&](const std::string& folder) {
+        return !folder.empty() && name.starts_with(folder);
+    });
+    if (isFull) return isFile(name) ? name : std::string();
+    for (std::string& candidate : candidates) if (isFile(candidate += name)) return candidate;
     return {};
 }
 
@@ -133,10 +157,11 @@ std::string Files::readText(const std::string& name) {
 
 std::string Files::readStart(const std::string& name, size_t count) {
     std::string start;
-    const std::unique_ptr<FILE, int (*)(FILE*)> file(std::fopen(fullPath(name).c_str(), "rb"), std::fclose);
+    const OpenFile file = openFile(fullPath(name));
     if (!file) return start;
     start.resize(count);
-    start.resize(std::fread(start.data(), 1, count, file.get()));
+    const size_t size = SDL_RWread(file.get(), start.data(), 1, count);
+    start.resize(size <= count ? size : 0);         // a package answers a failure with the largest number
     return start;
 }
 
@@ -210,15 +235,15 @@ void Files::setWritableFolder(const std::string& path) {
 
 void Files::setAssetRoot(const std::string& path) {
     std::lock_guard lock(folders().mutex);
-    folders().assetRoot = toFolder(path);
+    folders().assetRoot = withSlash(path);
     ++folders().changes;
 }
 
 void Files::setSearchFolders(const std::vector<std::string>& names) {
     std::lock_guard lock(folders().mutex);
-    folders().search = names;
+    folders().search.clear();
+    for (const std::string& name : names) folders().search.push_back(withSlash(name));
     ++folders().changes;
-    for (std::string& name : folders().search) if (!name.empty() && !name.ends_with('/')) name += '/';
 }
 
 }  // namespace engine

@@ -10,11 +10,11 @@ namespace engine {
 class ResizableBuffer;
 
 // The packaged assets, found by search folders, and the folder that the game writes to. Any thread may read.
-// A name is an absolute path, used as it is, or a relative one, looked for in each search folder in order and then
-// in the asset root itself. A miss is never remembered: files appear later.
+// A name is a full path, used as it is, or a relative one, looked for in each search folder in order and then in the
+// asset root itself. A miss is never remembered: files appear later.
 class Files {
 public:
-    static std::string fullPath(const std::string& name);   // empty when no such file exists
+    static std::string fullPath(const std::string& name);   // relative below a relative root; empty: no such file
     static int countFolderChanges();                        // so far: how often names may have got other paths
     static bool exists(const std::string& name);
     static bool read(const std::string& name, ResizableBuffer& into);   // an empty file is a success
@@ -39,7 +39,8 @@ public:
 
     static std::string getWritableFolder();                 // absolute, ends in "/"
     static void setWritableFolder(const std::string& path); // tests: one for each run
-    static void setAssetRoot(const std::string& path);      // the packaged assets, only read; at first "assets"
+    // The packaged assets, only read. At first "assets", or the package of an app: relative names are looked for there.
+    static void setAssetRoot(const std::string& path);
     static void setSearchFolders(const std::vector<std::string>& folders);  // below the asset root; may be empty
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <utility>
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -85,8 +86,10 @@ FontFile* FontFile::open(const std::string& name) {
     const auto opened = openFiles().find(path);
     if (opened != openFiles().end()) return opened->second;
 
+    auto content = std::make_unique<const std::string>(Files::readText(path));
+    const auto* bytes = reinterpret_cast<const FT_Byte*>(content->data());
     FT_Face face = nullptr;
-    if (path.empty() || !library() || FT_New_Face(library(), path.c_str(), 0, &face) != 0) {
+    if (!library() || FT_New_Memory_Face(library(), bytes, static_cast<FT_Long>(content->size()), 0, &face) != 0) {
         Log::writeOnce("Warning: can't read %s", name.c_str());
         return nullptr;
     }
@@ -97,6 +100,7 @@ FontFile* FontFile::open(const std::string& name) {
     }
     auto* file = new FontFile;
     file->path = path;
+    file->content = std::move(content);
     file->face = face;
     const float unit = face->units_per_EM;
     file->ascent = face->ascender / unit;

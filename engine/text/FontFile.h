@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <unordered_map>
@@ -35,6 +36,7 @@ private:
     FontFile() = default;
 
     std::string path;
+    std::unique_ptr<const std::string> content;             // the face reads there as long as it lives
     FT_FaceRec_* face = nullptr;
     float ascent = 0, lineHeight = 0;
     std::unordered_map<char32_t, std::optional<GlyphMetrics>> known;

@@ -1,4 +1,5 @@
 #include <csignal>
+#include <filesystem>
 #include <sys/resource.h>
 
 #include <gtest/gtest.h>
@@ -60,6 +61,24 @@ TEST_F(Assets, AreFoundInTheSearchFoldersInOrderThenInTheRoot) {
     EXPECT_EQ("hd", Files::readText("UI/a.png"));
     EXPECT_EQ("root", Files::readText(root));
     EXPECT_FALSE(Files::exists("UI"));                              // a folder is no file
+}
+
+TEST_F(Assets, AreFoundInAPackageThatHasNoFolder) {
+    const auto before = std::filesystem::current_path();
+    std::filesystem::current_path(folder.getPath());
+    folder.write("hd/UI/a.png", "picture");
+    for (const std::string root : {"", "hd"}) {
+        Files::setAssetRoot(root);
+        Files::setSearchFolders({"other", root.empty() ? "hd" : ""});
+        EXPECT_EQ("hd/UI/a.png", Files::fullPath("UI/a.png"));
+        for (const char* name : {"UI/a.png", "hd/UI/a.png"}) {
+            EXPECT_EQ("picture", Files::readText(name));
+            EXPECT_EQ("pic", Files::readStart(name, 3));
+        }
+        EXPECT_FALSE(Files::exists("UI"));
+        EXPECT_FALSE(Files::exists("UI/b.png"));
+    }
+    std::filesystem::current_path(before);
 }
 
 TEST_F(Assets, AreReadWholeIntoABuffer) {
