@@ -15,6 +15,7 @@ namespace engine {
 
 namespace {
 constexpr const char* kSilentDriver = "dummy";
+bool isOpen = false;
 
 bool openMixer() {
     constexpr int kRate = 44100, kChannels = 2, kBuffer = 1024;     // a buffer of 23 ms: taps are heard at once
@@ -30,8 +31,14 @@ bool openDevice() {
 }  // namespace
 
 bool AudioDevice::open() {
-    static const bool opened = openDevice();
-    return opened;
+    if (!isOpen) isOpen = openDevice();
+    return isOpen;
+}
+
+void AudioDevice::close() {
+    if (!std::exchange(isOpen, false)) return;
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 bool AudioDevice::isSilent() {

@@ -4,12 +4,13 @@
 
 namespace engine {
 
-// The one device behind both players. It opens with the first sound and stays open.
+// The one device behind both players. It opens with the first sound and stays open until the game ends.
 // Off screen, without graphics or without a working device it is silent: sounds load and have their length, but
 // nobody hears them, and the game's clock says when they end.
 class AudioDevice {
 public:
     static bool open();
+    static void close();                        // when both players have ended
     static bool isSilent();
     static int toMixerVolume(float volume);     // from 0 to 1
 };

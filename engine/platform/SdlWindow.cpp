@@ -12,6 +12,8 @@ namespace engine {
 namespace {
 constexpr int64_t kMouse = -1;
 
+int lastContextNumber = 0;                          // of all windows: textures may outlive theirs
+
 KeyCode toKeyCode(SDL_Keycode key) {
     switch (key) {
         case SDLK_AC_BACK:
@@ -54,6 +56,7 @@ std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::strin
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");      // a finger is a finger and no mouse too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");     // else phones turn a resizable window upright
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                    // else it ends the activity
     if (mode == Window::Mode::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
 
     std::unique_ptr<SdlWindow> created(new SdlWindow);
@@ -62,6 +65,13 @@ std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::strin
     if (startVideo(mode) && created->open(std::lround(pixels.width), std::lround(pixels.height))) return created;
     Log::write("Error: can't open a window: %s", SDL_GetError());
     return nullptr;
+}
+
+// With all that waits for the game, above all a late order to quit.
+SdlWindow::~SdlWindow() {
+    SDL_GL_DeleteContext(context);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_TLSCleanup();
 }
 
 // A window that is replaced stays open: drivers leak what belongs to a closed one.
@@ -74,7 +84,7 @@ bool SdlWindow::open(int width, int height) {
     if (!opened) return false;
     if (!context) {
         context = SDL_GL_CreateContext(opened);
-        contextNumber = 1;
+        contextNumber = ++lastContextNumber;
     }
     if (!context || SDL_GL_MakeCurrent(opened, context) != 0) return false;
     window = opened;
@@ -112,7 +122,7 @@ void SdlWindow::renewContext() {
     context = created;
     SDL_GL_MakeCurrent(window, context);
     SDL_GL_SetSwapInterval(1);
-    ++contextNumber;
+    contextNumber = ++lastContextNumber;
 }
 
 void SdlWindow::swap() { SDL_GL_SwapWindow(window); }
@@ -174,9 +184,7 @@ Window::Signal SdlWindow::handle(const SDL_Event& event, const Window& world) {
         case SDL_APP_WILLENTERBACKGROUND: return setInBackground(true);
         case SDL_APP_DIDENTERFOREGROUND: return setInBackground(false);
         case SDL_RENDER_DEVICE_RESET: return Window::Signal::ContextLost;
-        case SDL_QUIT:
-            inBackground = false;                       // the game may start again in the same process
-            return Window::Signal::Quit;
+        case SDL_QUIT: return Window::Signal::Quit;
         default: break;
     }
     return Window::Signal::None;

@@ -18,6 +18,7 @@ class SdlWindow {
 public:
     // Null when the platform can't give it.
     static std::unique_ptr<SdlWindow> create(Window::Mode mode, const std::string& title, const Size& pixels);
+    ~SdlWindow();
 
     Window::Mode getMode() const { return mode; }
     Size getPixelSize() const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <clocale>
 #include <cmath>
+#include <utility>
 #include <vector>
 
 #include <GLES2/gl2.h>
@@ -22,8 +23,7 @@ struct Choice {
     bool isNew = true;
 } choice;
 
-// Never destroyed: it stays open until the process ends.
-Window* current = nullptr;
+Window* current = nullptr;                          // may stay open until the process ends
 
 // The host may have set a language for the process whose numbers have a decimal comma. Ours, in files and in texts that
 // the game's thread makes, have a point.
@@ -73,6 +73,10 @@ bool Window::apply(Mode newMode, const Size& newFrameSize, const std::string& ti
 }
 
 Window* Window::getCurrent() { return current; }
+
+void Window::close() {
+    if (Window* closed = std::exchange(current, nullptr)) closed->release();
+}
 
 Window::Mode Window::getMode() { return current ? current->mode : choice.mode; }
 

@@ -12,7 +12,7 @@ class Image;
 class SdlWindow;
 
 // The one window of the game, or what stands for it without a screen, and the way from design points to its pixels.
-// It is made once and stays open until the process ends.
+// It is made once and stays open until the game ends.
 class Window : public Ref {
 public:
     // Offscreen draws the same pictures without a display; NoGraphics draws nothing.
@@ -26,6 +26,9 @@ public:
 
     // Null before `create`.
     static Window* getCurrent();
+
+    // On the thread that made it, when that thread ends with the game. The next start in the same process makes another.
+    static void close();
 
     // Device pixels; landscape when width > height.
     Size getFrameSize() const;

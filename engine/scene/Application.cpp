@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/Clock.h"
+#include "engine/platform/GameThread.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Director.h"
@@ -71,8 +72,7 @@ void Application::onForeground() {}
 void Application::callBetweenFrames(std::function<void()> function) { betweenFrames.push_back(std::move(function)); }
 
 int Application::run() {
-    // A game that starts again in the same process may do so on another thread, where the old context is nobody's.
-    if (Window::getContextNumber() > 0) Renderer::renewContext();
+    GameThread::enter();
     if (!onLaunch()) return 1;
     Window* window = Window::getCurrent();
     if (!window) return 1;

@@ -1,6 +1,6 @@
 #include "store/iap/IAPManager.h"
 
-#include <utility>
+#include <atomic>
 
 #include "framework/localisation/LMLanguageManager.h"
 #include "services/analytics/FirebaseConfig.h"
@@ -13,7 +13,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static IAPManager* instance = nullptr;
+static std::atomic<IAPManager*> instance = nullptr;
 
 IAPManager::IAPManager() = default;
 IAPManager::~IAPManager() = default;
@@ -24,10 +24,11 @@ IAPManager* IAPManager::sharedInstance() {
 }
 
 void IAPManager::reset() {
-    if (IAPManager* old = std::exchange(instance, nullptr)) old->release();
+    if (IAPManager* old = instance.exchange(nullptr)) old->release();
 }
 
 void IAPManager::init() {
+    updatingPrices = false;                                 // no answer comes to a game that started before this one
     loadAllProducts();
     IAPCallback::finishInterruptedDeliveries();
     IAPManager_Android::init();
@@ -82,6 +83,14 @@ IAPProduct* IAPManager::getProduct(const std::string& identifier) {
     std::lock_guard lock(mutex);
     fileProducts();
     return productsByIdentifier.at(identifier);
+}
+
+bool IAPManager::isConsumable(const std::string& identifier) {
+    IAPManager* manager = instance;
+    if (!manager) return true;
+    std::lock_guard lock(manager->mutex);
+    const IAPProductCfg* cfg = manager->cfgsByIdentifier.at(identifier);
+    return !cfg || cfg->isConsumable();
 }
 
 const Vector<IAPProductCfg*>& IAPManager::getAllProductCfgs() {

@@ -16,7 +16,7 @@ enum IAPProductID : int;
 using IAPSystemAlert = int;
 
 // The game's door to the store: the catalogue of products, price requests and purchases. The store's answers arrive at
-// `IAPCallback`. Any thread may look products up; they are filed at the first look and live until the process ends.
+// `IAPCallback`. Products are filed at the first look and live until the process ends.
 class IAPManager : public engine::Ref {
 public:
     static IAPManager* sharedInstance();
@@ -32,6 +32,9 @@ public:
     IAPProduct* getProduct(const std::string& identifier);
     const engine::Vector<IAPProductCfg*>& getAllProductCfgs();
     const engine::Vector<IAPProduct*>& getAllProducts();
+
+    // For the store's threads: looks at what is filed so far. True for what is no product.
+    static bool isConsumable(const std::string& identifier);
 
     void updateAllPrices();                                 // one request at a time
     bool isUpdatingPrices() const { return updatingPrices; }

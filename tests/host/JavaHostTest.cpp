@@ -6,6 +6,7 @@
 
 #include "app/startup/AppDelegate.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/InputQueue.h"
 #include "engine/platform/JavaBridge.h"
 #include "engine/platform/Window.h"
 #include "engine/scene/Director.h"
@@ -68,6 +69,8 @@ static bool startJava() {
 }
 
 namespace {
+constexpr const char* kToGameThread = "Java_Global_GameThread_run";
+
 class JavaHost : public testing::Test, protected TestPlayer {
 protected:
     static void SetUpTestSuite() {
@@ -98,13 +101,12 @@ protected:
     std::set<std::string> called;
 };
 
+// Of the library that an app loads.
 std::set<std::string> listExports() {
     std::set<std::string> names;
-    FILE* list = popen(LIST_EXPORTS " " LIBRARY, "r");
+    FILE* list = popen(LIST_EXPORTS, "r");
     char name[256];
-    while (std::fscanf(list, "%*s %*s %255s", name) == 1) {
-        if (std::string(name).starts_with("Java_")) names.insert(name);
-    }
+    while (std::fscanf(list, "%*s %*s %255s", name) == 1) names.insert(name);
     pclose(list);
     return names;
 }
@@ -289,6 +291,7 @@ TEST_F(JavaCallsGame, ThroughEveryExport) {
     expectAnswersToTheGame();
     expectSilence();
     expectPurchases();
+    called.insert({"JNI_OnLoad", "SDL_main", kToGameThread});
     EXPECT_EQ(listExports(), called);
 }
 
@@ -353,4 +356,42 @@ TEST_F(JavaRunsGame, FromLaunchToEnd) {
     EXPECT_EQ(0, game.run());
     restart();
     EXPECT_EQ(70, user()->getCoinData()->getCoinsReal());
+}
+
+TEST_F(JavaRunsGame, WhileTheHostAnswersFromOtherThreads) {
+    const char* end = "Java_Lumaro2D_Utility_LMAppHelper_jniExitGame";
+    Texts functions;
+    for (const std::string& name : listExports()) {
+        if (name.starts_with("Java_") && name != kToGameThread && name != end) functions.push_back(name);
+    }
+    functions.push_back(end);
+    AppDelegate game;
+    Application::callBetweenFrames([&] {
+        for (int frame = 0; frame < 180; ++frame) Director::step(1 / 60.0f);
+        JavaBridge::call("Host/Answers", "send", functions, 20);
+    });
+    EXPECT_EQ(0, game.run());
+    EXPECT_EQ(Texts{}, JavaBridge::call<Texts>("Host/Answers", "takeFaults"));
+    log.take();
+}
+
+namespace {
+class OneFrame : public Application {
+    bool onLaunch() override {
+        Window::create("test");
+        Director::setScene(Scene::create());
+        callBetweenFrames(Director::end);
+        return true;
+    }
+};
+}  // namespace
+
+TEST_F(JavaRunsGame, WithoutAnswersToTheGameBefore) {
+    OneFrame().run();
+    bool isKept = false;
+    InputQueue::call([&] { isKept = true; });
+    JavaBridge::call("Host/Answers", "sendLate");
+    OneFrame().run();
+    EXPECT_TRUE(isKept);
+    EXPECT_EQ(Texts{}, takeCalls());
 }

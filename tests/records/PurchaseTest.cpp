@@ -56,6 +56,9 @@ TEST_F(PurchaseTest, TheStoresPricesReplaceTheGamesOwn) {
     EXPECT_EQ(IAPProduct::create()->getPrice(), "$0.00");
 
     auto* manager = IAPManager::sharedInstance();
+    manager->updateAllPrices();                             // whose answer an earlier start of the game would have got
+    manager->init();
+    takeCalls(kStore);
     manager->updateAllPrices();
     manager->updateAllPrices();                             // one is enough
     EXPECT_EQ(takeCalls(kStore), (Texts{"staticUpdateAllPrices [jewels, pack, piggy1, piggy2, piggy3, offer1, offer2, "

@@ -1,5 +1,6 @@
 #include "framework/platform/android/LMAppHelper_Android.h"
 
+#include "engine/platform/GameThread.h"
 #include "engine/platform/JavaBridge.h"
 #include "engine/scene/Director.h"
 
@@ -41,5 +42,5 @@ void LMAppHelper_Android::exitGame() { JavaBridge::call(kClass, "exitGame"); }
 }  // namespace lumaro2d
 
 extern "C" JNIEXPORT void JNICALL Java_Lumaro2D_Utility_LMAppHelper_jniExitGame(JNIEnv*, jclass) {
-    engine::Director::end();
+    engine::GameThread::act([&] { engine::Director::end(); });
 }

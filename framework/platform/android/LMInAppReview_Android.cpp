@@ -1,5 +1,6 @@
 #include "framework/platform/android/LMInAppReview_Android.h"
 
+#include "engine/platform/GameThread.h"
 #include "engine/platform/JavaBridge.h"
 #include "framework/platform/LMInAppReview.h"
 
@@ -20,5 +21,5 @@ bool LMInAppReview_Android::tryToShow() { return JavaBridge::call<bool>(kClass, 
 }  // namespace lumaro2d
 
 extern "C" JNIEXPORT void JNICALL Java_Lumaro2D_Utility_LMInAppReview_jniInAppReviewCompleted(JNIEnv*, jclass) {
-    lumaro2d::LMInAppReview::onCompleted();
+    engine::GameThread::act([&] { lumaro2d::LMInAppReview::onCompleted(); });
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Map.h"
+#include "engine/platform/GameThread.h"
 #include "engine/platform/JavaBridge.h"
 #include "framework/platform/LMSystemAlert.h"
 
@@ -44,5 +45,5 @@ void LMSystemAlertHelper_Android::alertCallback(int alertId, int buttonIndex) {
 
 extern "C" JNIEXPORT void JNICALL
 Java_Lumaro2D_Utility_LMSystemAlertHelper_jniAlertCallback(JNIEnv*, jclass, jint alertId, jint buttonIndex) {
-    lumaro2d::LMSystemAlertHelper_Android::alertCallback(alertId, buttonIndex);
+    GameThread::act([&] { lumaro2d::LMSystemAlertHelper_Android::alertCallback(alertId, buttonIndex); });
 }

@@ -1,5 +1,6 @@
 #include "services/analytics/android/FirebaseConfig_Android.h"
 
+#include "engine/platform/GameThread.h"
 #include "engine/platform/JavaBridge.h"
 #include "services/analytics/FirebaseConfig.h"
 
@@ -27,5 +28,5 @@ double FirebaseConfig_Android::getDoubleForKey(const std::string& key) {
 
 extern "C" JNIEXPORT void JNICALL Java_Analysis_Firebase_FirebaseConfig_jniFirebaseConfigUpdateCompleted(
     JNIEnv*, jclass, jboolean success) {
-    FirebaseConfig::callbackUpdateCompleted(success);
+    GameThread::act([&] { FirebaseConfig::callbackUpdateCompleted(success); });
 }

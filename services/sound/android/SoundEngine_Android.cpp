@@ -2,14 +2,17 @@
 
 #include <jni.h>
 
+#include "engine/platform/GameThread.h"
 #include "services/sound/SoundEngine.h"
+
+using engine::GameThread;
 
 bool SoundEngine_Android::isOtherAudioPlaying() { return false; }
 
 extern "C" JNIEXPORT void JNICALL Java_Sound_SoundEngine_jniResignActive(JNIEnv*, jclass) {
-    SoundEngine::appResignActive();
+    GameThread::act([&] { SoundEngine::appResignActive(); });
 }
 
 extern "C" JNIEXPORT void JNICALL Java_Sound_SoundEngine_jniResumeActvie(JNIEnv*, jclass) {
-    SoundEngine::appResumeActvie();
+    GameThread::act([&] { SoundEngine::appResumeActvie(); });
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/platform/GameThread.h"
 #include "engine/platform/JavaBridge.h"
 #include "framework/values/LMString.h"
 #include "services/save/AppPurchase.h"
@@ -80,55 +81,65 @@ bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifi
     return true;
 }
 
-// Calls from Java, on the main thread but for the first
+// Calls from Java
 
 extern "C" {
 
 JNIEXPORT jboolean JNICALL Java_IAP_IAPManager_jniIsConsumableProduct(JNIEnv*, jclass, jstring identifier) {
-    const auto* cfg = IAPManager::sharedInstance()->getProductCfg(JavaBridge::toText(identifier));
-    return !cfg || cfg->isConsumable();
+    return IAPManager::isConsumable(JavaBridge::toText(identifier));
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniUpdateAllPricesSuccess(JNIEnv*, jclass, jobjectArray identifiers,
                                                                      jobjectArray prices) {
-    const auto products = JavaBridge::toTexts(identifiers), texts = JavaBridge::toTexts(prices);
-    for (size_t i = 0; i < std::min(products.size(), texts.size()); ++i) {
-        auto* product = IAPManager::sharedInstance()->getProduct(products[i]);
-        if (product && !texts[i].empty()) product->setLocalizedPrice(texts[i]);
-    }
-    IAPCallback::updateAllPricesCompleted();
+    GameThread::act([&] {
+        const auto products = JavaBridge::toTexts(identifiers), texts = JavaBridge::toTexts(prices);
+        for (size_t i = 0; i < std::min(products.size(), texts.size()); ++i) {
+            auto* product = IAPManager::sharedInstance()->getProduct(products[i]);
+            if (product && !texts[i].empty()) product->setLocalizedPrice(texts[i]);
+        }
+        IAPCallback::updateAllPricesCompleted();
+    });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniUpdateAllPricesFailed(JNIEnv*, jclass) {
-    IAPCallback::updateAllPricesFailed();
+    GameThread::act([&] { IAPCallback::updateAllPricesFailed(); });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompleted(JNIEnv*, jclass, jstring identifier, jstring orderID,
                                                                 jboolean showAlert) {
-    IAPManager_Android::purchaseCompleted(JavaBridge::toText(identifier), JavaBridge::toText(orderID), 1, showAlert);
+    GameThread::act([&] {
+        IAPManager_Android::purchaseCompleted(JavaBridge::toText(identifier), JavaBridge::toText(orderID), 1,
+                                              showAlert);
+    });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompletedQuantity(JNIEnv*, jclass, jstring identifier,
                                                                         jstring orderID, jint quantity,
                                                                         jboolean showAlert) {
-    IAPManager_Android::purchaseCompleted(JavaBridge::toText(identifier), JavaBridge::toText(orderID), quantity,
-                                          showAlert);
+    GameThread::act([&] {
+        IAPManager_Android::purchaseCompleted(JavaBridge::toText(identifier), JavaBridge::toText(orderID), quantity,
+                                              showAlert);
+    });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompletedMutiProducts(JNIEnv*, jclass, jobjectArray identifiers,
                                                                             jstring orderID, jint quantity,
                                                                             jboolean showAlert) {
-    IAPManager_Android::orderCompleted(JavaBridge::toTexts(identifiers), JavaBridge::toText(orderID), quantity,
-                                       showAlert);
+    GameThread::act([&] {
+        IAPManager_Android::orderCompleted(JavaBridge::toTexts(identifiers), JavaBridge::toText(orderID), quantity,
+                                           showAlert);
+    });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseFailed(JNIEnv*, jclass, jstring identifier, jint code) {
-    IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(JavaBridge::toText(identifier)),
-                                IAPErrorCode(code));
+    GameThread::act([&] {
+        IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(JavaBridge::toText(identifier)),
+                                    IAPErrorCode(code));
+    });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchasePending(JNIEnv*, jclass) {
-    IAPCallback::purchaseDeferred(nullptr);
+    GameThread::act([&] { IAPCallback::purchaseDeferred(nullptr); });
 }
 
 }  // extern "C"

@@ -1,0 +1,15 @@
+#include <SDL_main.h>
+
+#include "app/startup/AppDelegate.h"
+#include "engine/audio/AudioDevice.h"
+#include "engine/platform/Window.h"
+
+using namespace engine;
+
+// What an activity calls, on a thread that ends with the game. The same process may start the game again.
+extern "C" int SDL_main(int, char**) {
+    const int result = AppDelegate().run();
+    AudioDevice::close();
+    Window::close();
+    return result;
+}

@@ -1,0 +1,52 @@
+#include "engine/platform/GameThread.h"
+
+#include <atomic>
+#include <memory>
+#include <type_traits>
+
+#include "engine/base/Log.h"
+#include "engine/platform/InputQueue.h"
+#include "engine/platform/JavaBridge.h"
+
+namespace engine {
+
+namespace {
+std::atomic<int> starts = 0;                        // of the game, in this process
+thread_local int startHere = 0;                     // the last one on this thread
+
+using Task = std::shared_ptr<std::remove_pointer_t<jobject>>;
+
+Task keep(jobject task) {
+    return {JavaBridge::getEnv()->NewGlobalRef(task), [](jobject kept) { JavaBridge::getEnv()->DeleteGlobalRef(kept); }};
+}
+
+void run(const Task& task) {
+    JNIEnv* env = JavaBridge::getEnv();
+    const jclass type = env->GetObjectClass(task.get());
+    env->CallVoidMethod(task.get(), env->GetMethodID(type, "run", "()V"));
+    env->DeleteLocalRef(type);
+    if (!env->ExceptionCheck()) return;
+    Log::write("Warning: a Runnable threw an exception");
+    env->ExceptionDescribe();
+    env->ExceptionClear();
+}
+}  // namespace
+
+void GameThread::enter() { startHere = ++starts; }
+
+bool GameThread::isHere() {
+    if (startHere == starts) return true;
+    JNIEnv* env = JavaBridge::getEnv();
+    env->ThrowNew(env->FindClass("java/lang/IllegalStateException"),
+                  "Not on the game's thread. Global.GameThread.run(Runnable) leads there.");
+    return false;
+}
+
+}  // namespace engine
+
+// On any thread. What waits when the game ends is dropped, since the next start knows nothing of it.
+extern "C" JNIEXPORT void JNICALL Java_Global_GameThread_run(JNIEnv*, jclass, jobject runnable) {
+    using namespace engine;
+    if (!runnable) return;
+    InputQueue::call([task = keep(runnable), start = starts.load()] { if (start == 0 || start == starts) run(task); });
+}
