@@ -139,8 +139,8 @@ TEST_F(StartTest, BackupsStandInForDamagedSaves) {
     });
     std::vector<std::string> saves, backups;
     for (const auto& entry : fs::directory_iterator(files.getPath())) {
-        const std::string path = entry.path();
-        (path.find("bk") == std::string::npos ? saves : backups).push_back(path);
+        const bool isBackup = entry.path().filename().string().find("bk") != std::string::npos;
+        (isBackup ? backups : saves).push_back(entry.path());
     }
     EXPECT_GE(saves.size(), 8u);
     EXPECT_EQ(saves.size(), backups.size());
