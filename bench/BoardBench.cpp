@@ -1,11 +1,11 @@
 #include <algorithm>
-#include <ctime>
 #include <filesystem>
 #include <string>
 #include <vector>
 
 #include <benchmark/benchmark.h>
 
+#include "bench/ProcessorTime.h"
 #include "board/candylayer/CandyLayer.h"
 #include "desktop/host/DesktopHost.h"
 #include "desktop/robot/RobotRun.h"
@@ -32,12 +32,6 @@ using namespace engine;
 namespace {
 
 constexpr float kFrame = 1 / 60.0f;
-
-double getProcessorTime() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 // 9 x 11 cells: rockets, bombs and stripes among candies, statues, fireworks and pinatas, which are skeletons.
 GameData* createFullBoard() {

@@ -3,7 +3,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "bench/DrawCalls.h"
+#include "bench/Driver.h"
 #include "bench/Stage.h"
 #include "engine/platform/Image.h"
 #include "engine/render/Texture.h"

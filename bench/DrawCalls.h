@@ -1,4 +1,0 @@
-#pragma once
-
-// Those of the engine so far.
-int countDrawCalls();
