@@ -81,6 +81,12 @@ void Texture::update(int x, int y, int updateWidth, int updateHeight, const uint
                     &pixels[static_cast<size_t>(top) * width * 4]);
 }
 
+Texture* Texture::createHigher(int newHeight) const {
+    Texture* higher = create(width, newHeight);
+    higher->update(0, 0, width, height, pixels.data());
+    return higher;
+}
+
 Size Texture::getSize() const { return {width / contentScale, height / contentScale}; }
 
 const std::string& Texture::getPath() const { return path; }

@@ -42,6 +42,9 @@ public:
     // Rows from the top, straight alpha, into a texture made so; what lies outside is cut off.
     void update(int x, int y, int width, int height, const uint8_t* rgba);
 
+    // A copy of such a texture with room below.
+    Texture* createHigher(int newHeight) const;
+
     // To be drawn to with `Renderer::drawToTexture`. Its rows stand from the bottom, and its alpha is premultiplied.
     static Texture* createTarget(int width, int height);
 

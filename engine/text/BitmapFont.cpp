@@ -5,6 +5,8 @@
 #include <cstdlib>
 #include <map>
 #include <string_view>
+#include <unordered_map>
+#include <vector>
 
 #include "engine/base/Log.h"
 #include "engine/platform/Files.h"
@@ -22,18 +24,20 @@ class Line {
 public:
     explicit Line(std::string_view line) {
         kind = cut(line, " ");
+        values.reserve(16);
         while (!line.empty()) {
             const std::string_view name = cut(line, "=");
             const bool quoted = line.starts_with('"');
             if (quoted) line.remove_prefix(1);
-            values[name.substr(std::min(name.find_first_not_of(' '), name.size()))] = cut(line, quoted ? "\"" : " ");
+            const std::string_view value = cut(line, quoted ? "\"" : " ");
+            values.emplace_back(name.substr(std::min(name.find_first_not_of(' '), name.size())), value);
         }
     }
 
     std::string_view getKind() const { return kind; }
 
     std::string getText(std::string_view name) const {
-        const auto found = values.find(name);
+        const auto found = std::find_if(values.begin(), values.end(), [&](const auto& value) { return value.first == name; });
         return found == values.end() ? std::string() : std::string(found->second);
     }
 
@@ -55,19 +59,39 @@ private:
     }
 
     std::string_view kind;
-    std::map<std::string_view, std::string_view> values;
+    std::vector<std::pair<std::string_view, std::string_view>> values;      // by name
+};
+
+// Pixels; y from the top, of the picture or of the line.
+struct Glyph {
+    Rect source;
+    Vec2 offset;
+    float advance = 0;
+    int page = 0;
 };
 }  // namespace
 
-BitmapFont* BitmapFont::create(const std::string& fntFile) {
-    auto* font = new BitmapFont;
-    const std::string folder = fntFile.substr(0, fntFile.rfind('/') + 1);
-    const bool complete = font->read(Files::readText(fntFile), folder);
-    if (!complete) Log::writeOnce("Warning: can't read %s", fntFile.c_str());
-    return finishCreate(font, complete);
-}
+struct BitmapFont::Letters {
+    ~Letters() {
+        for (const Texture* page : pages) TextureCache::remove(page->getPath());
+    }
 
-bool BitmapFont::read(const std::string& text, const std::string& folder) {
+    bool read(const std::string& text, const std::string& folder);
+
+    // In points, by how many of them a pixel has.
+    Rect getBox(const Glyph& glyph, float scale) const {
+        const Size& pixels = glyph.source.size;
+        const Vec2 corner(glyph.offset.x, base - glyph.offset.y - pixels.height);
+        return {corner * scale, {pixels.width * scale, pixels.height * scale}};
+    }
+
+    std::unordered_map<char32_t, Glyph> glyphs;
+    std::unordered_map<uint64_t, float> kernings;               // by both letters
+    std::vector<RefPtr<Texture>> pages;
+    float size = 0, base = 0, lineHeight = 0;                   // pixels
+};
+
+bool BitmapFont::Letters::read(const std::string& text, const std::string& folder) {
     for (size_t begin = 0, end; begin < text.size(); begin = end + 1) {
         end = std::min(text.find_first_of("\r\n", begin), text.size());
         const Line line(std::string_view(text).substr(begin, end - begin));
@@ -90,41 +114,58 @@ bool BitmapFont::read(const std::string& text, const std::string& folder) {
             kernings[makePair(line.getLetter("first"), line.getLetter("second"))] = line.getNumber("amount");
         }
     }
-    scale = 1 / Texture::getContentScale();
     return !pages.empty() && !glyphs.empty() && lineHeight > 0;
 }
 
-void BitmapFont::setSize(float points) {
-    if (size > 0 && points >= 0) scale = points / size;
+BitmapFont* BitmapFont::create(const std::string& fntFile) {
+    auto* font = new BitmapFont;
+    font->letters = open(fntFile);
+    font->scale = 1 / Texture::getContentScale();
+    if (!font->letters) Log::writeOnce("Warning: can't read %s", fntFile.c_str());
+    return finishCreate(font, font->letters != nullptr);
 }
 
-Rect BitmapFont::getBox(const Glyph& glyph) const {
-    const Size& pixels = glyph.source.size;
-    const Vec2 corner(glyph.offset.x, base - glyph.offset.y - pixels.height);
-    return {corner * scale, {pixels.width * scale, pixels.height * scale}};
+std::shared_ptr<const BitmapFont::Letters> BitmapFont::open(const std::string& fntFile) {
+    static auto& opened = *new std::map<std::string, std::weak_ptr<const Letters>>;     // by full path
+    std::weak_ptr<const Letters>& known = opened[Files::fullPath(fntFile)];
+    if (auto letters = known.lock()) return letters;
+
+    const auto letters = std::make_shared<Letters>();
+    if (!letters->read(Files::readText(fntFile), fntFile.substr(0, fntFile.rfind('/') + 1))) return nullptr;
+    known = letters;
+    return letters;
 }
+
+void BitmapFont::setSize(float points) {
+    if (letters->size > 0 && points >= 0) scale = points / letters->size;
+}
+
+float BitmapFont::getAscent() const { return letters->base * scale; }
+
+float BitmapFont::getLineHeight() const { return letters->lineHeight * scale; }
 
 std::optional<GlyphMetrics> BitmapFont::find(char32_t letter) {
-    const auto found = glyphs.find(letter);
-    if (found == glyphs.end()) return std::nullopt;
-    return GlyphMetrics{found->second.advance * scale, getBox(found->second)};
+    const auto found = letters->glyphs.find(letter);
+    if (found == letters->glyphs.end()) return std::nullopt;
+    return GlyphMetrics{found->second.advance * scale, letters->getBox(found->second, scale)};
 }
 
 float BitmapFont::getKerning(char32_t left, char32_t right) {
-    const auto found = kernings.find(makePair(left, right));
-    return found == kernings.end() ? 0 : found->second * scale;
+    const auto found = letters->kernings.find(makePair(left, right));
+    return found == letters->kernings.end() ? 0 : found->second * scale;
 }
 
 GlyphPicture BitmapFont::getPicture(char32_t letter) {
-    const auto found = glyphs.find(letter);
-    if (found == glyphs.end()) return {};
+    const auto found = letters->glyphs.find(letter);
+    if (found == letters->glyphs.end()) return {};
     const Glyph& glyph = found->second;
+    const std::vector<RefPtr<Texture>>& pages = letters->pages;
     if (glyph.page < 0 || glyph.page >= static_cast<int>(pages.size()) || glyph.source.size.width <= 0) return {};
 
     Texture* page = pages[glyph.page];
     const Vec2 pageSize(page->getPixelWidth(), page->getPixelHeight());
     const Vec2 corner = glyph.source.origin, extent(glyph.source.size.width, glyph.source.size.height);
-    return {page, getBox(glyph), corner / pageSize, (corner + extent) / pageSize};
+    return {page, letters->getBox(glyph, scale), corner / pageSize, (corner + extent) / pageSize};
 }
 
 }  // namespace engine

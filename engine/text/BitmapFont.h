@@ -1,15 +1,14 @@
 #pragma once
 
+#include <memory>
 #include <string>
-#include <unordered_map>
-#include <utility>
-#include <vector>
 
 #include "engine/text/Font.h"
 
 namespace engine {
 
-// A font of drawn letters: a text file (".fnt") that tells where each stands in its pictures.
+// A font of drawn letters: a text file (".fnt") that tells where each stands in its pictures. Whoever asks for a file in
+// use shares what was read; it leaves memory, and its pictures the texture cache, with the last font.
 class BitmapFont : public Font {
 public:
     static BitmapFont* create(const std::string& fntFile);      // null: missing or broken, or without its pictures
@@ -18,28 +17,18 @@ public:
 
     std::optional<GlyphMetrics> find(char32_t letter) override;
     float getKerning(char32_t left, char32_t right) override;
-    float getAscent() const override { return base * scale; }
-    float getLineHeight() const override { return lineHeight * scale; }
+    float getAscent() const override;
+    float getLineHeight() const override;
     GlyphPicture getPicture(char32_t letter) override;
     bool hasEffects() const override { return false; }
 
 private:
-    // Pixels; y from the top, of the picture or of the line.
-    struct Glyph {
-        Rect source;
-        Vec2 offset;
-        float advance = 0;
-        int page = 0;
-    };
+    struct Letters;                                             // what the file says
 
     BitmapFont() = default;
-    bool read(const std::string& text, const std::string& folder);
-    Rect getBox(const Glyph& glyph) const;
+    static std::shared_ptr<const Letters> open(const std::string& fntFile);
 
-    std::unordered_map<char32_t, Glyph> glyphs;
-    std::unordered_map<uint64_t, float> kernings;               // by both letters
-    std::vector<RefPtr<Texture>> pages;
-    float size = 0, base = 0, lineHeight = 0;                   // pixels
+    std::shared_ptr<const Letters> letters;
     float scale = 1;                                            // points for a pixel
 };
 

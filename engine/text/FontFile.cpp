@@ -40,7 +40,7 @@ FT_GlyphSlot rasterise(FT_Face face, char32_t letter, float pixelSize) {
     const FT_UInt index = FT_Get_Char_Index(face, letter);
     const FT_F26Dot6 size = std::lround(std::clamp(pixelSize, 0.0f, kMaxPixelSize) * 64);
     if (index == 0 || size == 0 || FT_Set_Char_Size(face, size, size, 72, 72) != 0) return nullptr;
-    if (FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0) return nullptr;
+    if (FT_Load_Glyph(face, index, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) != 0) return nullptr;
 
     const FT_GlyphSlot glyph = face->glyph;
     if (glyph->format != FT_GLYPH_FORMAT_OUTLINE) return nullptr;
@@ -51,33 +51,45 @@ FT_GlyphSlot rasterise(FT_Face face, char32_t letter, float pixelSize) {
     return glyph->bitmap.width > 0 && glyph->bitmap.rows > 0 ? glyph : nullptr;
 }
 
-// Grows a shape that lies in the alpha channel into the others, by discs round the pixels of its edge. A pixel that is
-// covered in part counts as an edge that runs through it.
-void grow(FontFile::Bitmap& bitmap, float radius) {
-    const int reach = static_cast<int>(std::ceil(radius));
-    const auto at = [&](int x, int y) { return &bitmap.pixels[(static_cast<size_t>(y) * bitmap.width + x) * 4]; };
-    const auto growPixel = [&](int x, int y, float coverage) {
-        for (int dy = -reach; dy <= reach; ++dy) {
-            for (int dx = -reach; dx <= reach; ++dx) {
-                uint8_t* target = at(x + dx, y + dy);
-                if (*target == 255) continue;
-                const float distance = std::sqrt(static_cast<float>(dx * dx + dy * dy));
-                const float grown = std::clamp(radius + coverage - distance, 0.0f, 1.0f);
-                std::fill_n(target, 3, std::max(*target, static_cast<uint8_t>(std::lround(grown * 255))));
-            }
-        }
-    };
-    // The shape keeps as far from the bitmap's border as it may grow.
-    for (int y = reach; y < bitmap.height - reach; ++y) {
-        for (int x = reach; x < bitmap.width - reach; ++x) {
-            const uint8_t coverage = at(x, y)[3];
-            if (coverage == 0) continue;
-            const bool inside = coverage == 255 && reach > 0 && at(x - 1, y)[3] == 255 && at(x + 1, y)[3] == 255 &&
-                                at(x, y - 1)[3] == 255 && at(x, y + 1)[3] == 255;
-            if (inside) std::fill_n(at(x, y), 3, 255);
-            else growPixel(x, y, coverage / 255.0f);
+// A shape's coverage, with as much room on every side as it may grow.
+struct Shape {
+    uint8_t* at(int x, int y) { return &pixels[static_cast<size_t>(y) * width + x]; }
+
+    int width, height;
+    std::vector<uint8_t> pixels = std::vector<uint8_t>(static_cast<size_t>(width) * height);
+};
+
+// Grows it by discs round the pixels of its edge. A pixel that is covered in part counts as an edge that runs through it.
+Shape grow(Shape& shape, float radius) {
+    if (radius <= 0) return shape;
+    const int reach = static_cast<int>(std::ceil(radius)), side = 2 * reach + 1;
+    std::vector<int> disc;                          // what a pixel's coverage gives to its neighbours, less that coverage
+    for (int y = -reach; y <= reach; ++y) {
+        for (int x = -reach; x <= reach; ++x) {
+            disc.push_back(std::lround((radius - std::sqrt(static_cast<float>(x * x + y * y))) * 255));
         }
     }
+    Shape grown{shape.width, shape.height};
+    for (int y = reach; y < shape.height - reach; ++y) {
+        for (int x = reach; x < shape.width - reach; ++x) {
+            const int coverage = *shape.at(x, y);
+            if (coverage == 0) continue;
+            const bool isInside = coverage == 255 && *shape.at(x - 1, y) == 255 && *shape.at(x + 1, y) == 255 &&
+                                  *shape.at(x, y - 1) == 255 && *shape.at(x, y + 1) == 255;
+            if (isInside) {
+                *grown.at(x, y) = 255;
+                continue;
+            }
+            for (int row = 0; row < side; ++row) {
+                uint8_t* target = grown.at(x - reach, y - reach + row);
+                const int* source = &disc[static_cast<size_t>(row) * side];
+                for (int i = 0; i < side; ++i) {
+                    target[i] = static_cast<uint8_t>(std::clamp(source[i] + coverage, static_cast<int>(target[i]), 255));
+                }
+            }
+        }
+    }
+    return grown;
 }
 }  // namespace
 
@@ -143,15 +155,17 @@ FontFile::Bitmap FontFile::draw(char32_t letter, float pixelSize, float outlineP
     const float radius = std::clamp(outlinePixels, 0.0f, kMaxOutline);
     const int border = static_cast<int>(std::ceil(radius));
     const FT_Bitmap& coverage = glyph->bitmap;
-    Bitmap bitmap{glyph->bitmap_left - border, glyph->bitmap_top + border, static_cast<int>(coverage.width) + 2 * border,
-                  static_cast<int>(coverage.rows) + 2 * border, {}};
-    bitmap.pixels.resize(static_cast<size_t>(bitmap.width) * bitmap.height * 4);
-    for (unsigned y = 0; y < coverage.rows; ++y) {
-        const uint8_t* source = coverage.buffer + static_cast<ptrdiff_t>(y) * coverage.pitch;
-        uint8_t* target = &bitmap.pixels[(static_cast<size_t>(y + border) * bitmap.width + border) * 4];
-        for (unsigned x = 0; x < coverage.width; ++x) target[x * 4 + 3] = source[x];
+    Shape shape{static_cast<int>(coverage.width) + 2 * border, static_cast<int>(coverage.rows) + 2 * border};
+    for (int y = 0; y < static_cast<int>(coverage.rows); ++y) {
+        std::copy_n(coverage.buffer + static_cast<ptrdiff_t>(y) * coverage.pitch, coverage.width, shape.at(border, y + border));
     }
-    grow(bitmap, radius);
+    const Shape grown = grow(shape, radius);
+    Bitmap bitmap{glyph->bitmap_left - border, glyph->bitmap_top + border, shape.width, shape.height, {}};
+    bitmap.pixels.resize(shape.pixels.size() * 4);
+    for (size_t i = 0; i < shape.pixels.size(); ++i) {
+        std::fill_n(&bitmap.pixels[i * 4], 3, grown.pixels[i]);
+        bitmap.pixels[i * 4 + 3] = shape.pixels[i];
+    }
     return bitmap;
 }
 

@@ -72,26 +72,23 @@ std::optional<GlyphMetrics> FreeTypeFont::find(char32_t letter) {
 }
 
 GlyphPicture FreeTypeFont::getPicture(char32_t letter) {
-    const int revision = getRevision();
-    const auto found = pictures.find(letter);
-    if (found != pictures.end()) return found->second;
+    getRevision();
+    auto found = letters.find(letter);
+    if (found == letters.end()) found = letters.emplace(letter, draw(letter)).first;
+    const Letter& drawn = found->second;
+    if (drawn.place.page < 0) return {};
 
-    const GlyphPicture picture = makePicture(letter);
-    if (atlas.getRevision() != revision) pictures.clear();
-    return pictures[letter] = picture;
+    Texture* page = atlas.getPage(drawn.place.page);
+    const Vec2 pageSize(page->getPixelWidth(), page->getPixelHeight()), corner(drawn.place.x, drawn.place.y);
+    return {page, drawn.box, corner / pageSize, (corner + drawn.pixels) / pageSize};
 }
 
-GlyphPicture FreeTypeFont::makePicture(char32_t letter) {
+FreeTypeFont::Letter FreeTypeFont::draw(char32_t letter) {
     const FontFile::Bitmap bitmap = file->draw(letter, config.size * pixelsPerPoint, config.outlineWidth * pixelsPerPoint);
     if (bitmap.width == 0) return {};
-    const GlyphAtlas::Place place = atlas.add(bitmap.width, bitmap.height, bitmap.pixels.data());
-    if (!place.page) return {};
-
-    const Vec2 pageSize(place.page->getPixelWidth(), place.page->getPixelHeight());
-    const Vec2 corner(place.x, place.y), size(bitmap.width, bitmap.height);
-    const Vec2 bottomLeft(bitmap.left, bitmap.top - bitmap.height);
-    return {place.page, {bottomLeft / pixelsPerPoint, {size.x / pixelsPerPoint, size.y / pixelsPerPoint}},
-            corner / pageSize, (corner + size) / pageSize};
+    const Vec2 size(bitmap.width, bitmap.height), bottomLeft(bitmap.left, bitmap.top - bitmap.height);
+    return {atlas.add(bitmap.width, bitmap.height, bitmap.pixels.data()), size,
+            {bottomLeft / pixelsPerPoint, {size.x / pixelsPerPoint, size.y / pixelsPerPoint}}};
 }
 
 int FreeTypeFont::getRevision() {
@@ -99,7 +96,7 @@ int FreeTypeFont::getRevision() {
     const float scale = window && window->getScaleX() > 0 ? window->getScaleX() : 1;
     if (scale != pixelsPerPoint) {
         pixelsPerPoint = scale;
-        pictures.clear();
+        letters.clear();
         atlas.clear();
     }
     return atlas.getRevision();

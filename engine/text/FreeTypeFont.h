@@ -24,13 +24,20 @@ public:
 
 private:
     FreeTypeFont(const FontConfig& config, FontFile* file) : config(config), file(file) {}
-    GlyphPicture makePicture(char32_t letter);
+
+    // In the atlas. Its box is in points.
+    struct Letter {
+        GlyphAtlas::Place place;
+        Vec2 pixels;
+        Rect box;
+    };
+    Letter draw(char32_t letter);
 
     FontConfig config;                                      // with the file's full path
     RefPtr<FontFile> file;
     GlyphAtlas atlas;
-    std::unordered_map<char32_t, GlyphPicture> pictures;
-    float pixelsPerPoint = 0;                               // of the pictures in the atlas
+    std::unordered_map<char32_t, Letter> letters;
+    float pixelsPerPoint = 0;                               // of the letters in the atlas
 };
 
 }  // namespace engine

@@ -1,45 +1,49 @@
 #include "engine/text/GlyphAtlas.h"
 
 #include <algorithm>
+#include <bit>
 
 namespace engine {
 
 namespace {
-constexpr int kFirstSide = 256, kLastSide = 2048;
+constexpr int kWidth = 256, kFirstHeight = 64, kLastSide = 2048;
 constexpr int kGap = 1;                         // so that neighbours don't show at a scaled letter's edge
+
+int fit(int length, int least) { return std::max(least, static_cast<int>(std::bit_ceil(static_cast<unsigned>(length)))); }
 }  // namespace
 
 GlyphAtlas::Place GlyphAtlas::add(int width, int height, const uint8_t* rgba) {
     if (std::max(width, height) + 2 * kGap > kLastSide) return {};
-    if (!findRoom(width, height)) {
-        // A full page makes room for one twice as large; the largest stays with those who use it.
-        if (page && side < kLastSide) ++revision;
-        do side = std::clamp(side * 2, kFirstSide, kLastSide); while (std::max(width, height) + 2 * kGap > side);
-        page = Texture::create(side, side);
-        penX = penY = kGap;
-        rowHeight = 0;
-    }
-    page->update(penX, penY, width, height, rgba);
-    const Place place{page, penX, penY};
+    makeRoom(width, height);
+    pages.back()->update(penX, penY, width, height, rgba);
+    const Place place{static_cast<int>(pages.size()) - 1, penX, penY};
     penX += width + kGap;
     rowHeight = std::max(rowHeight, height + kGap);
     return place;
 }
 
 void GlyphAtlas::clear() {
-    page = nullptr;
-    side = 0;
+    pages.clear();
     ++revision;
 }
 
-bool GlyphAtlas::findRoom(int width, int height) {
-    if (!page) return false;
-    if (penX + width + kGap > side) {
+void GlyphAtlas::makeRoom(int width, int height) {
+    const Texture* last = pages.empty() ? nullptr : pages.back();
+    if (last && penX + width + kGap > last->getPixelWidth()) {
         penX = kGap;
         penY += rowHeight;
         rowHeight = 0;
     }
-    return penX + width + kGap <= side && penY + height + kGap <= side;
+    const int bottom = penY + height + kGap;
+    if (last && width + 2 * kGap <= last->getPixelWidth() && bottom <= kLastSide) {
+        if (bottom <= last->getPixelHeight()) return;
+        pages.back() = last->createHigher(fit(bottom, kFirstHeight));
+        ++revision;
+        return;
+    }
+    pages.push_back(Texture::create(fit(width + 2 * kGap, kWidth), fit(height + 2 * kGap, kFirstHeight)));
+    penX = penY = kGap;
+    rowHeight = 0;
 }
 
 }  // namespace engine

@@ -8,25 +8,26 @@
 
 namespace engine {
 
-// Packs small pictures into textures, row by row. It starts small and grows; then the pictures come in anew.
+// Packs small pictures into textures, row by row. The last texture begins low and grows with what comes in.
 class GlyphAtlas {
 public:
     struct Place {
-        RefPtr<Texture> page;                   // null: larger than any page
+        int page = -1;                          // -1: larger than any page
         int x = 0, y = 0;
     };
     Place add(int width, int height, const uint8_t* rgba);
 
-    // Changes when the places given so far are out of date, though still drawable.
+    Texture* getPage(int number) const { return pages[number]; }
+
+    // Changes when pages have changed. Those from before are still drawable.
     int getRevision() const { return revision; }
     void clear();
 
 private:
-    bool findRoom(int width, int height);
+    void makeRoom(int width, int height);
 
-    RefPtr<Texture> page;
-    int side = 0;                               // of the present page, in pixels
-    int penX = 0, penY = 0, rowHeight = 0;
+    std::vector<RefPtr<Texture>> pages;
+    int penX = 0, penY = 0, rowHeight = 0;      // in the last one
     int revision = 0;
 };
 

@@ -53,6 +53,31 @@ TEST_F(BitmapFonts, LettersStandWhereTheFileWantsThem) {
     EXPECT_EQ(label->getContentSize(), (Size{64, 60}));
 }
 
+TEST_F(BitmapFonts, AFileIsReadOnceAndLeavesWithItsLastLabel) {
+    const LogLines log;
+    const std::string file = folder.write("price.fnt", kFont);
+    const auto show = [&] {
+        auto* label = new Label;
+        label->autorelease();
+        if (!label->setBitmapFont(file)) return kBlack;
+        label->setString("1");
+        label->setAnchor({0, 0});
+        scene->addChild(label);
+        step();
+        return at(5, 15);
+    };
+    EXPECT_EQ(show(), (Color3{255, 0, 0}));
+    folder.write("price.fnt", "");
+    paint(20, 20, [](int, int) { return Color4{0, 0, 255, 255}; })->save(folder.getPath() + "price.png");
+    EXPECT_EQ(show(), (Color3{255, 0, 0}));
+
+    scene->removeAllChildren();
+    step();
+    EXPECT_EQ(show(), kBlack);
+    folder.write("price.fnt", kFont);
+    EXPECT_EQ(show(), (Color3{0, 0, 255}));
+}
+
 TEST_F(BitmapFonts, DamagedFilesDoNoHarm) {
     const LogLines log;
     std::mt19937 random(5);
