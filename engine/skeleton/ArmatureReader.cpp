@@ -99,7 +99,8 @@ void readMovement(const Json& json, const std::map<std::string, int>& bones, Ske
 std::map<std::string, std::unique_ptr<SkeletonModel>> readArmatures(const std::string& file) {
     std::map<std::string, std::unique_ptr<SkeletonModel>> armatures;
     rapidjson::Document document;
-    if (!parseJson(Files::readText(file), document)) {
+    std::string text = Files::readText(file);
+    if (!parseJson(text, document)) {
         Log::writeOnce("Warning: can't read %s", file.c_str());
         return armatures;
     }

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-bool parseJson(const std::string& text, rapidjson::Document& document) {
-    document.Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());   // deep nesting can't exhaust the stack
+bool parseJson(std::string& text, rapidjson::Document& document) {
+    document.ParseInsitu<rapidjson::kParseIterativeFlag>(text.data());      // deep nesting can't exhaust the stack
     return !document.HasParseError();
 }
 

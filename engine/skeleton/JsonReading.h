@@ -12,7 +12,8 @@ namespace engine {
 // numbers that no figure needs are as good as none.
 using Json = rapidjson::Value;
 
-bool parseJson(const std::string& text, rapidjson::Document& document);
+// The document's texts lie in the one that is parsed.
+bool parseJson(std::string& text, rapidjson::Document& document);
 
 const Json& getMember(const Json& object, const char* name);
 Json::ConstArray getArray(const Json& object, const char* name);

@@ -192,11 +192,12 @@ private:
         float last = 0;
         if (depth == kDeepest) return last;
         if (json.IsArray()) {
-            for (const Json& key : json.GetArray()) {
-                last = std::max({last, getNumber(key, "time"), findLastTime(key, depth + 1)});
-            }
+            for (const Json& key : json.GetArray()) last = std::max(last, findLastTime(key, depth + 1));
         } else if (json.IsObject()) {
-            for (const auto& member : json.GetObject()) last = std::max(last, findLastTime(member.value, depth + 1));
+            for (const auto& member : json.GetObject()) {
+                const bool isTime = member.value.IsNumber() && member.name == "time";
+                last = std::max(last, isTime ? toNumber(member.value, 0) : findLastTime(member.value, depth + 1));
+            }
         }
         return last;
     }
@@ -208,7 +209,7 @@ private:
 };
 }  // namespace
 
-bool readSkeleton(const std::string& json, const SkeletonAtlas& atlas, float scale, SkeletonModel& model) {
+bool readSkeleton(std::string json, const SkeletonAtlas& atlas, float scale, SkeletonModel& model) {
     rapidjson::Document document;
     return parseJson(json, document) && Reader(atlas, scale, model).read(document);
 }

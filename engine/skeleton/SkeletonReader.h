@@ -8,6 +8,6 @@ namespace engine {
 
 // Reads the skeleton tool's text into the model, with lengths times the scale. False when it is no skeleton. What the
 // layer doesn't draw is passed over.
-bool readSkeleton(const std::string& json, const SkeletonAtlas& atlas, float scale, SkeletonModel& model);
+bool readSkeleton(std::string json, const SkeletonAtlas& atlas, float scale, SkeletonModel& model);
 
 }  // namespace engine

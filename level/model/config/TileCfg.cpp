@@ -12,9 +12,11 @@ void TileCfg::initWithCode(const std::string& text) {
     if (text.empty()) return;
     const ElementCode code(text);
     const int type = code.getDigit(1, kTileNone);
+    setTileType(TileType(ElementCode::limit(type, kTileNone, kTileOrdinary, kTileNone)));
+    if (text.size() == 1) return;                   // as most are
+
     const int out = code.getNumber("o", 1, getOutDirection());
     const int convey = code.getNumber("ct", 1, getConveyType());
-    setTileType(TileType(ElementCode::limit(type, kTileNone, kTileOrdinary, kTileNone)));
     setOutDirection(Direction(ElementCode::limit(out, kDirectionNone, kDirectionRight, kDirectionDown)));
     setConveyType(ConveyType(ElementCode::limit(convey, kConveyNone, kConveyLeft, kConveyNone)));
     enterTileRow = code.getNumber("er", 2, enterTileRow);
