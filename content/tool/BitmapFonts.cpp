@@ -74,7 +74,7 @@ void buildFont(const BitmapFont& font, const Resolution& resolution, const Drawi
     }
 
     const std::string file = std::string(resolution.folder) + "/" + font.name;
-    const std::string texture = file.substr(0, file.rfind('.')) + ".png";
+    const std::string texture = file.substr(0, file.rfind('.')) + ".webp";
     output.make({file, texture}, source, [&] {
         std::vector<Picture> pictures;
         for (const std::string& svg : drawn) pictures.push_back(renderSvg(svg));

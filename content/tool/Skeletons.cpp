@@ -18,6 +18,8 @@ namespace {
 // Raised whenever the same lists would give other files.
 constexpr const char* kVersion = "skeletons 4";
 
+constexpr double kScreen = 1620 * 2160;             // the area of a narrow window
+
 // The pictures of all parts and skins by name. Those that look alike are one.
 class Regions {
 public:
@@ -31,21 +33,24 @@ public:
 
     std::string getSource() const {
         std::string source;
-        for (const Region& region : regions) source += region.name + drawn[region.picture];
+        for (const Region& region : regions) source += region.name + pages[region.page][region.picture];
         return source;
     }
 
-    Sheet draw() const {
+    size_t countPages() const { return pages.size(); }
+
+    Sheet draw(size_t page) const {
         std::vector<Picture> pictures;
-        for (const std::string& svg : drawn) pictures.push_back(renderSvg(svg));
+        for (const std::string& svg : pages[page]) pictures.push_back(renderSvg(svg));
         return Sheet(std::move(pictures));
     }
 
-    std::string writeAtlas(const std::string& picture, const Sheet& sheet) const {
+    std::string writeAtlas(size_t page, const std::string& picture, const Sheet& sheet) const {
         std::ostringstream atlas;
         atlas << "\n" << picture << "\nsize: " << sheet.width << ", " << sheet.height
               << "\nformat: RGBA8888\nfilter: Linear,Linear\nrepeat: none\n";
         for (const Region& region : regions) {
+            if (region.page != page) continue;
             const Picture& whole = sheet.pictures[region.picture];
             const Box& part = sheet.contents[region.picture];
             const Box& place = sheet.places[region.picture];
@@ -60,14 +65,20 @@ public:
 private:
     struct Region {
         std::string name;
-        size_t picture;
+        size_t page, picture;
     };
 
     void add(const std::string& name, const Skeleton::Part& part) {
         const double partScale = part.soft ? scale / 3 : scale;
         const std::string svg = drawings.makeSvg(part.layers, part.width, part.height, partScale, language);
+        if (part.width * part.height > kScreen) {
+            regions.push_back({name, pages.size(), 0});
+            pages.push_back({svg});
+            return;
+        }
+        std::vector<std::string>& drawn = pages.front();
         const auto known = std::find(drawn.begin(), drawn.end(), svg);
-        regions.push_back({name, static_cast<size_t>(known - drawn.begin())});
+        regions.push_back({name, 0, static_cast<size_t>(known - drawn.begin())});
         if (known == drawn.end()) drawn.push_back(svg);
     }
 
@@ -75,7 +86,10 @@ private:
     const std::string language;
     const double scale;
     std::vector<Region> regions;
-    std::vector<std::string> drawn;                 // as SVG
+
+    // As SVG. What fills a screen has a page of its own: pages are loaded side by side, and nobody waits for one that isn't
+    // shown.
+    std::vector<std::vector<std::string>> pages = std::vector<std::vector<std::string>>(1);
 };
 
 void buildSkeleton(const Skeleton& skeleton, const std::string& language, const Motions& motions,
@@ -83,12 +97,18 @@ void buildSkeleton(const Skeleton& skeleton, const std::string& language, const 
     const Regions regions(skeleton, language, resolution.scale, drawings);
     const std::string bones = writeSkeleton(skeleton, motions);
     const std::string prefix = std::string(resolution.folder) + "/" + skeleton.name;
-    const std::string picture = prefix + "." + skeleton.format;
-    output.make({prefix + ".json", prefix + ".atlas", picture}, kVersion + bones + regions.getSource(), [&] {
-        const Sheet sheet = regions.draw();
-        savePicture(sheet.draw(), output.getPath(picture));
-        std::ofstream(output.getPath(prefix + ".atlas"))
-            << regions.writeAtlas(std::filesystem::path(picture).filename(), sheet);
+    std::vector<std::string> files{prefix + ".json", prefix + ".atlas"};
+    for (size_t page = 0; page < regions.countPages(); ++page) {
+        files.push_back(prefix + (page > 0 ? std::to_string(page + 1) : "") + "." + skeleton.format);
+    }
+    output.make(files, kVersion + bones + regions.getSource(), [&] {
+        std::ofstream atlas(output.getPath(prefix + ".atlas"));
+        for (size_t page = 0; page < regions.countPages(); ++page) {
+            const std::string& picture = files[page + 2];
+            const Sheet sheet = regions.draw(page);
+            savePicture(sheet.draw(), output.getPath(picture));
+            atlas << regions.writeAtlas(page, std::filesystem::path(picture).filename(), sheet);
+        }
         std::ofstream(output.getPath(prefix + ".json")) << bones;
     });
 }
