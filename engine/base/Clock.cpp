@@ -49,4 +49,6 @@ void Clock::advance(double seconds) {
 
 void Clock::unfreeze() { frozen.on = false; }
 
+bool Clock::isFrozen() { return frozen.on; }
+
 }  // namespace engine

@@ -15,6 +15,7 @@ public:
     static void freeze(double now);
     static void advance(double seconds);
     static void unfreeze();
+    static bool isFrozen();
 };
 
 }  // namespace engine

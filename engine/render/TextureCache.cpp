@@ -1,5 +1,6 @@
 #include "engine/render/TextureCache.h"
 
+#include <atomic>
 #include <deque>
 #include <memory>
 #include <utility>
@@ -28,6 +29,7 @@ Texture* add(const std::string& path, Texture* texture) {
     return texture;
 }
 
+std::atomic<int> decoding = 0;                      // pictures, on other threads
 std::deque<std::string> uploads;                    // the first one had this frame
 
 void uploadFirst() {
@@ -56,13 +58,20 @@ Texture* TextureCache::load(const std::string& name) {
     }
     if (Texture* loaded = textures().at(path)) return loaded;
     if (Window::getContextNumber()) {
-        auto pending = PendingImage::start(path, [path] { uploadLater(path); });
+        ++decoding;
+        auto pending = PendingImage::start(path, [path] {
+            --decoding;
+            uploadLater(path);
+        });
         if (pending) return add(path, Texture::createFromFile(path, std::move(pending)));
+        --decoding;
     }
     Image image;
     const bool hasSize = !Window::getContextNumber() && image.readHeader(Files::readStart(path, Image::kHeaderSize));
     return hasSize || image.load(path) ? add(path, Texture::createFromFile(path, &image)) : nullptr;
 }
+
+bool TextureCache::isLoading() { return decoding > 0; }
 
 void TextureCache::remove(const std::string& name) {
     // A file that is gone may still have its entry, under the name that was a full path already.

@@ -13,6 +13,9 @@ public:
     // Null when missing or no picture. Other threads decode it until a frame shows it.
     static Texture* load(const std::string& name);
 
+    // Whether one of them is still being decoded: a frame that shows it would have to wait.
+    static bool isLoading();
+
     // Whoever shows the texture keeps it. Unknown: nothing.
     static void remove(const std::string& name);
 

@@ -1,4 +1,9 @@
+#include <future>
+#include <thread>
+
+#include "engine/platform/PendingImage.h"
 #include "engine/render/Texture.h"
+#include "engine/render/TextureCache.h"
 #include "engine/sprites/SpriteFrameCache.h"
 #include "framework/events/LMEventCenter.h"
 #include "services/save/JewelData.h"
@@ -95,6 +100,30 @@ TEST_F(DialogFrame, GivesEachTextItsRoomInEveryLanguage) {
     EXPECT_EQ(dialog->text->getString(), "Kurz");
     expectFit();
     EXPECT_GT(dialog->text->getFontConfig().size, english);      // not the size that the longer text needed
+}
+
+TEST_F(DialogFrame, ComesInFromTheStartWhenItsPicturesAreDecoded) {
+    Window::choose(Window::Mode::Offscreen, {1280, 720});
+    ASSERT_TRUE(Window::create("test"));
+    Clock::unfreeze();
+    std::promise<void> end;
+    const std::shared_future<void> ended = end.get_future().share();
+    for (int i = 0; i < 4; ++i) {                                // as many threads as decode
+        PendingImage::start(Files::fullPath("AlertBG/ExitAlertBG1.webp"),
+                            [ended] { ended.wait_for(std::chrono::seconds(3)); });  // a frame that waits fails then
+    }
+    FullDialog* dialog = show();
+    EXPECT_FALSE(dialog->isVisible());
+    EXPECT_TRUE(dialog->isShowing);
+
+    end.set_value();
+    while (TextureCache::isLoading()) std::this_thread::yield();
+    Director::step(0);
+    EXPECT_TRUE(dialog->isVisible());
+    EXPECT_EQ(dialog->containerNode->getOpacity(), 0);
+    play(0.6f);
+    EXPECT_EQ(dialog->containerNode->getOpacity(), 255);
+    EXPECT_FALSE(dialog->isShowing);
 }
 
 TEST_F(DialogFrame, BuildsAnOpenDialogAnew) {

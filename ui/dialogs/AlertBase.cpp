@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "engine/actions/Actions.h"
+#include "engine/base/Clock.h"
+#include "engine/platform/InputQueue.h"
 #include "engine/render/TextureCache.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Touch.h"
@@ -28,6 +30,7 @@
 #include "ui/topbar/MainLivesItem.h"
 #include "ui/topbar/MainScrewBatteryItem.h"
 #include "ui/widgets/DeviceUtil.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
 #include "ui/widgets/SpriteUtil.h"
@@ -240,6 +243,23 @@ void AlertBase::showInNode(Node* node, Animation from) {
     if (getParent()) announceShow();                // else it has gone again in its own callback
 }
 
+// While it comes in, frames would stand still until its pictures are decoded. So it stands still, unseen, and what is behind
+// it goes on. Where the clock is frozen every run has to be the same, so there the frame waits.
+void AlertBase::waitForPictures() {
+    if (!isShowing || !TextureCache::isLoading() || Clock::isFrozen()) return;
+    setVisible(false);
+    NodeUtil::pauseAllNodes(this);
+    comeWhenLoaded();
+}
+
+void AlertBase::comeWhenLoaded() {
+    InputQueue::call([dialog = RefPtr<AlertBase>(this)] {
+        if (TextureCache::isLoading()) return dialog->comeWhenLoaded();
+        dialog->setVisible(true);
+        NodeUtil::resumeAllNodes(dialog);
+    });
+}
+
 void AlertBase::announceShow() {
     setTag(alertTag());
     for (const auto& [counter, place] : getCounters()) {
@@ -247,6 +267,7 @@ void AlertBase::announceShow() {
         counter->setPosition(place + Vec2(0, px(250) * alertContainerScale()));
         counter->slideIn(place);
     }
+    waitForPictures();
     post(kEventAlertWillShow, this);
 }
 

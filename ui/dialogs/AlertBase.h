@@ -194,6 +194,8 @@ private:
     engine::Vec2 getCounterPos(float safeLeft, int before);                 // behind so many others
     std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters();       // that there are, and where they rest
     void finishVideo();
+    void waitForPictures();
+    void comeWhenLoaded();
 
     std::string background;
     std::vector<std::string> sheets;
