@@ -91,7 +91,8 @@ constexpr Option kOptions[] = {
     {"--config", "FILE", "the values of remote configuration, a JSON object: {\"rate_start_level\": 5}", readConfig},
     {"--robot", "LEVELS", "plays levels by itself, \"12\" or \"1-740\", and says where the game stood still", readRobot},
     {"--seeds", "COUNT", "how often it plays each of them", readNumber<&Options::seeds>},
-    {"--needs", "", "tells the moves that each of them needed, for content/levels/moves.txt", turnOn<&Options::needs>},
+    {"--limits", "", "draws those that play badly anew, writes content/levels/moves.txt, and says how often each is won\n"
+     "with its own limit and without boosters", turnOn<&Options::limits>},
     {"--restless", "SECONDS", "lets somebody who can't sit still play everything, or a page and level, for so long,\n"
      "and says what went wrong", readNumber<&Options::restless>},
     {"--seed", "NUMBER", "decides what that player does, and the robot in its first game of each level",
@@ -131,6 +132,7 @@ bool Options::read(int argc, char** argv) {
     }
     if (help) return true;
     if (offscreen && steps.empty()) return refuse("--offscreen needs --run");
+    if (limits && robotFrom == 0) return refuse("--limits needs --robot");
     if (restless > 0 && !page.empty() && !ScreenList::find(page)) {
         return refuse("--restless plays no page of the gallery");
     }

@@ -20,7 +20,7 @@ struct Options {
     int level = 0;
     lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType::None;
     int robotFrom = 0, robotTo = 0, seeds = 1;
-    bool needs = false;
+    bool limits = false;
     double restless = 0;                            // seconds
     int seed = 1;
 };

@@ -12,6 +12,7 @@
 #include "desktop/gallery/Gallery.h"
 #include "desktop/host/DesktopHost.h"
 #include "desktop/restless/RestlessRun.h"
+#include "desktop/robot/LevelTrials.h"
 #include "desktop/robot/RobotRun.h"
 #include "desktop/screens/ScreenList.h"
 #include "desktop/screens/ScreenStage.h"
@@ -50,9 +51,11 @@ int main(int argc, char** argv) {
         return 0;
     }
     Files::setAssetRoot(ASSETS_FOLDER);
-    if (options.robotFrom > 0) {
-        return RobotRun::play(options.robotFrom, options.robotTo, options.seed, options.seeds, options.needs);
+    if (options.limits) {
+        LevelTrials(CONTENT_FOLDER "/levels").run(options.robotFrom, options.robotTo, options.seed);
+        return 0;
     }
+    if (options.robotFrom > 0) return RobotRun::play(options.robotFrom, options.robotTo, options.seed, options.seeds);
     if (options.restless > 0) return RestlessRun::play(options.restless, options.seed, options.page, options.level);
     Window::choose(options.offscreen ? Window::Mode::Offscreen : Window::Mode::Screen, options.size);
     if (options.offscreen) Clock::freeze(Clock::now());     // from here on time passes with the frames

@@ -36,9 +36,13 @@ RobotPlayer::RobotPlayer(Manner manner) : manner(manner) {}
 RobotPlayer::~RobotPlayer() = default;
 
 RobotPlayer::Report RobotPlayer::play(int level, uint32_t seed, int limit) {
+    return play(LevelData::create(level, kLevelSceneMain), seed, limit);
+}
+
+RobotPlayer::Report RobotPlayer::play(LevelData* level, uint32_t seed, int limit) {
     Random::seed(seed);
-    DataManager::currentUser()->setUnlockLevel(level);
-    game = GameData::create(LevelData::create(level, kLevelSceneMain), nullptr);
+    DataManager::currentUser()->setUnlockLevel(level->getLevelID());
+    game = GameData::create(level, nullptr);
     if (limit > 0) game->setMoves(limit);
     if (manner == Manner::Playful) chooseBoosters();
     const RefPtr<GameLayer> layer(GameLayer::create(game));

@@ -19,6 +19,7 @@ class GameData;
 class GameLayer;
 class GuideLayer;
 class HintResult;
+class LevelData;
 class MoveableSprite;
 
 // Plays a level with its fingers, frame by frame, and complains when the game stands still, refuses a good move, or
@@ -42,6 +43,7 @@ public:
 
     // The seed decides everything. A limit above 0 takes the place of the level's own.
     Report play(int level, uint32_t seed, int limit = 0);
+    Report play(LevelData* level, uint32_t seed, int limit = 0);
 
     // Plays on in the running scene, until the dialog of its end stands there.
     Report play(GameLayer* running);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "board/candylayer/CandyLayer.h"
 #include "board/rules/GameController.h"
@@ -84,9 +85,12 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
         {kEffectRow, kPlaceRows}, {kEffectCol, kPlaceCols}, {kEffectBomb, kPlaceBombs}, {kEffectMissile, kPlaceMissiles},
         {kEffectSameColor, kPlaceSameColors}};
     if (findPieces<CandySprite>().size() < 4) return move();
+    const auto getArea = [this] { return std::pair(getBoard(), getBoard()->getElementsLayerData()->getCurStartRow()); };
+    const auto area = getArea();
     for (const EffectType type : {first, second}) getBoard()->addPlaceEffectTask(PlaceEffectTask::create(kTasks.at(type), 1));
     wait(0.1);
     if (!waitForTurn()) return false;
+    if (getArea() != area) return true;             // the candies that they replaced were the last wanted there
 
     const RefPtr<EffectSprite> a = findSpecial(first, nullptr), b = findSpecial(second, a);
     if (!a || !b) return complain("special pieces were not placed");
@@ -100,8 +104,8 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
         tap(to);
         wait(0.4);
         if (!waitForTurn()) return false;
-        const bool areStillThere = a->getParent() && b->getParent() && areNeighbours(a, b);
-        if (!areStillThere) return true;            // a match that came of it has set them off
+        const bool areStillThere = getArea() == area && a->getParent() && b->getParent() && areNeighbours(a, b);
+        if (!areStillThere) return true;            // a match that came of it has set them off or ended this board
     }
     return moveTo({a->getRow(), a->getCol()}, {b->getRow(), b->getCol()});
 }

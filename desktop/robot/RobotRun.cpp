@@ -74,37 +74,21 @@ static int playLevel(int level, uint32_t firstSeed, int seeds) {
     return troubles;
 }
 
-// A game that is still not won has needed the most moves there are.
-static void countNeededMoves(int level, uint32_t firstSeed, int seeds) {
-    constexpr int kMostMoves = 99;
-    RobotPlayer player;
-    std::vector<int> needed;
-    for (uint32_t seed = firstSeed; seed != firstSeed + seeds; ++seed) {
-        const RobotPlayer::Report report = player.play(level, seed, kMostMoves);
-        if (report.end == RobotPlayer::End::Won) needed.push_back(report.moves);
-        if (report.end == RobotPlayer::End::Lost) needed.push_back(kMostMoves);
-    }
-    std::sort(needed.begin(), needed.end());
-    if (!needed.empty()) print(std::to_string(level) + joinMoves(needed));
-}
-
 // In a process of its own, so that a level leaves nothing to the next and can be played again alone.
-static int runLevel(int level, uint32_t firstSeed, int seeds, bool forTable) {
+static int runAlone(int level, const RobotRun::Play& play) {
     Window::choose(Window::Mode::NoGraphics, {1280, 720});
     constexpr double kNoon = 1700049600;                    // of a day without events that begin or end
     Clock::freeze(kNoon);
     DesktopHost host;
     RobotRun game;
-    if (!game.onLaunch()) return seeds;
+    if (!game.onLaunch()) return 1;
     Director::step(0.02f);
-    int troubles = 0;
-    if (forTable) countNeededMoves(level, firstSeed, seeds);
-    else troubles = playLevel(level, firstSeed, seeds);
+    const int troubles = play(level);
     std::filesystem::remove_all(Files::getWritableFolder());
     return troubles;
 }
 
-int RobotRun::play(int first, int last, uint32_t firstSeed, int seeds, bool forTable) {
+int RobotRun::playAll(int first, int last, const Play& play) {
     const int most = std::max(static_cast<int>(std::thread::hardware_concurrency()), 1);
     std::map<pid_t, int> levels;                            // that are being played
     int troubles = 0;
@@ -118,16 +102,19 @@ int RobotRun::play(int first, int last, uint32_t firstSeed, int seeds, bool forT
         if (static_cast<int>(levels.size()) == most) waitForOne();
         const pid_t process = fork();
         if (process == 0) {
-            const int found = runLevel(level, firstSeed, seeds, forTable);
+            const int found = runAlone(level, play);
             std::fflush(nullptr);
             _exit(std::min(found, 255));
         }
         levels[process] = level;
     }
     while (!levels.empty()) waitForOne();
-    if (!forTable) {
-        const int count = last - first + 1;
-        print(std::to_string(count) + " levels, " + std::to_string(count * seeds) + " games, " + std::to_string(troubles) + " stood still");
-    }
+    return troubles;
+}
+
+int RobotRun::play(int first, int last, uint32_t firstSeed, int seeds) {
+    const int troubles = playAll(first, last, [=](int level) { return playLevel(level, firstSeed, seeds); });
+    const int count = last - first + 1;
+    print(std::to_string(count) + " levels, " + std::to_string(count * seeds) + " games, " + std::to_string(troubles) + " stood still");
     return troubles > 0 ? 1 : 0;
 }

@@ -1,41 +1,65 @@
-#include <map>
 #include <set>
-#include <utility>
+#include <string>
+#include <vector>
 
 #include "desktop/robot/MoveChooser.h"
 #include "desktop/robot/RobotPlayer.h"
 #include "engine/base/Random.h"
+#include "level/model/config/ElementsLayerCfg.h"
+#include "level/model/config/GamePageCfg.h"
+#include "level/model/config/LevelCfg.h"
+#include "level/model/config/TileCfg.h"
+#include "level/model/config/TilesLayerCfg.h"
 #include "level/model/data/ElementsLayerData.h"
-#include "level/model/elements/ElementData.h"
+#include "level/model/elements/ElementCfg.h"
+#include "services/config/DataConfig.h"
+#include "services/config/GameConstants.h"
 #include "tests/board/BoardTest.h"
 
 namespace {
 class RobotTest : public BoardTest {};
 
-// Few levels with every kind of piece and feature. When the game's levels have changed, choose others.
-constexpr int kSample[] = {140, 286, 291, 301, 330, 336, 367, 408, 440, 567, 636, 692, 701};
-}  // namespace
-
-TEST_F(RobotTest, NoBoardStandsStill) {
-    for (const int level : kSample) {
-        const RobotPlayer::Report report = RobotPlayer(RobotPlayer::Manner::Playful).play(level, 1);
-        EXPECT_NE(report.end, RobotPlayer::End::Trouble) << "level " << level << ": " << report.trouble;
+// What a level has of everything: kinds of pieces, belts, portals, ways that pieces move and that the game takes.
+std::set<std::string> getFeatures(const LevelCfg* level) {
+    std::set<std::string> features;
+    const auto add = [&](const char* name, int value) { features.insert(name + std::to_string(value)); };
+    add("pages ", static_cast<int>(level->getAllGamePageCfgs().size()));
+    for (const auto& [number, page] : level->getAllGamePageCfgs()) {
+        add("areas ", static_cast<int>(page->getAllCheckpointCfgs().size()));
+        for (const auto& [type, layer] : page->getAllElementsLayerCfgs()) {
+            for (const auto& [cell, piece] : layer->getAllElementsDic()) add("piece ", piece->getElementType());
+        }
+        for (const auto& [cell, tile] : page->getTilesLayerCfg()->getAllTileCfgsDic()) {
+            add("belt ", tile->getConveyType());
+            add("portal ", tile->hasPortal());
+            add("flow ", tile->getOutDirection());
+        }
     }
+    return features;
 }
 
-TEST_F(RobotTest, TheSampleHasEveryKindOfPiece) {
-    std::set<ElementType> kinds;
-    for (const int level : kSample) {
-        const GameData* game = GameData::create(LevelData::create(level, kLevelSceneMain), nullptr);
-        for (const auto& page : game->getAllGamePages()) {
-            for (const auto& layer : page.second->getAllElementDataDic()) {
-                for (const auto& piece : layer.second->getAllElementDataDic()) kinds.insert(piece.second->getElementType());
-            }
-        }
+// Few levels that have everything between them.
+std::vector<int> chooseSample() {
+    std::vector<int> sample;
+    std::set<std::string> seen;
+    for (int number = kGameTotalLevelNum; number > 0; --number) {
+        const engine::AutoreleasePool perLevel;
+        const size_t before = seen.size();
+        seen.merge(getFeatures(DataConfig::shareInstance()->getLevelCfg(number)));
+        if (seen.size() > before) sample.push_back(number);
     }
     for (int kind = kElementCandy; kind <= kElementCloud; ++kind) {
         const bool comesInPlay = kind == kElementPinataCandy || kind == kElementWater;
-        EXPECT_TRUE(comesInPlay || kinds.contains(ElementType(kind))) << "kind " << kind;
+        EXPECT_TRUE(comesInPlay || seen.contains("piece " + std::to_string(kind))) << "kind " << kind;
+    }
+    return sample;
+}
+}  // namespace
+
+TEST_F(RobotTest, NoBoardStandsStill) {
+    for (const int level : chooseSample()) {
+        const RobotPlayer::Report report = RobotPlayer(RobotPlayer::Manner::Playful).play(level, 1);
+        EXPECT_NE(report.end, RobotPlayer::End::Trouble) << "level " << level << ": " << report.trouble;
     }
 }
 

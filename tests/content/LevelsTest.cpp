@@ -4,6 +4,7 @@
 
 #include "board/rules/Cell.h"
 #include "board/rules/GroupMatchingElements.h"
+#include "content/tool/levels/MovesTable.h"
 #include "framework/BuildSettings.h"
 #include "framework/archive/LMKeyedArchiver.h"
 #include "level/model/config/CheckpointCfg.h"
@@ -86,7 +87,7 @@ TEST_F(LevelsTest, AskForWhatTheyHold) {
         const engine::AutoreleasePool perLevel;
         LevelCfg* level = config->getLevelCfg(number);
         ASSERT_TRUE(level);
-        EXPECT_TRUE(level->getMoves() >= 12 && level->getMoves() <= 50);
+        EXPECT_TRUE(level->getMoves() >= (number < 30 ? 12 : 15) && level->getMoves() <= 45);
         const auto& wanted = level->getTargetCfg()->getAllTargetItemCfg();
         EXPECT_TRUE(!wanted.empty() && wanted.size() <= 3);             // what the goal panel has room for
         Goals held = countPieces(level);
@@ -104,6 +105,19 @@ TEST_F(LevelsTest, AskForWhatTheyHold) {
                 }
             }
         }
+    }
+}
+
+// Else its limit is a guess: ./play --robot 1-740 --limits
+TEST_F(LevelsTest, HaveLimitsFromGamesOnThem) {
+    const content::MovesTable table("content/levels/moves.txt");
+    for (int number = 1; number <= kGameTotalLevelNum; ++number) {
+        SCOPED_TRACE("level " + std::to_string(number));
+        const engine::AutoreleasePool perLevel;
+        const auto* games = table.find(number);
+        ASSERT_TRUE(games) << "was never played";
+        EXPECT_EQ(games->mark, content::MovesTable::getMark(config->getLevelCfg(number))) << "was changed since it was played";
+        EXPECT_EQ(games->moves.size(), 30u);
     }
 }
 

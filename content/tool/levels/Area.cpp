@@ -15,8 +15,9 @@
 
 namespace content {
 
-Area::Area(GamePageCfg* page, const Shape& shape, int top, std::vector<ElementColor> colors, Dice& dice)
-    : page(page), shape(shape), top(top), colors(std::move(colors)), dice(dice) {
+Area::Area(GamePageCfg* page, const Shape& shape, int top, std::vector<ElementColor> colors, double size,
+           Dice& dice)
+    : page(page), shape(shape), top(top), colors(std::move(colors)), size(size), dice(dice) {
     for (const Cell cell : shape.getCells()) {
         auto* tile = TileCfg::create();
         tile->setTileType(kTileOrdinary);
@@ -46,7 +47,7 @@ std::vector<Cell> Area::getFree(bool still) const {
     return cells;
 }
 
-std::vector<Cell> Area::arrange(int least, int most, bool still) {
+std::vector<Cell> Area::arrange(int least, int most, bool still, int sides) {
     const std::vector<Cell> free = getFree(still);
     std::vector<Pattern> patterns = getPatterns();
     dice.shuffle(patterns);
@@ -55,9 +56,20 @@ std::vector<Cell> Area::arrange(int least, int most, bool still) {
         std::copy_if(free.begin(), free.end(), std::back_inserter(cells),
                      [&](Cell cell) { return pattern(Place(shape, cell)) && isFree(mirror(cell), still); });
         const int count = static_cast<int>(cells.size());
+        const auto isShut = [&](Cell cell) { return countSides(cell) < sides; };
+        if (std::any_of(cells.begin(), cells.end(), isShut)) continue;
         if (count >= least && count <= most && (!still || staysOpen(cells))) return cells;
     }
     return {};
+}
+
+int Area::scale(int usual, int least) const { return std::max(static_cast<int>(std::lround(usual * size)), least); }
+
+int Area::countSides(Cell first, int rows, int cols) const {
+    int count = 0;
+    for (int row = first.row; row < first.row + rows; ++row) count += isFree({row, first.col - 1}) + isFree({row, first.col + cols});
+    for (int col = first.col; col < first.col + cols; ++col) count += isFree({first.row - 1, col}) + isFree({first.row + rows, col});
+    return count;
 }
 
 std::vector<std::vector<Cell>> Area::findBlocks(int rows, int cols, bool still) const {

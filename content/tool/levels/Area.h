@@ -20,12 +20,14 @@ namespace content {
 // some of them, and count what the player has to collect.
 class Area {
 public:
-    // The shape's first row becomes row `top` of the page. The colours are those of the page.
-    Area(GamePageCfg* page, const Shape& shape, int top, std::vector<ElementColor> colors, Dice& dice);
+    // The shape's first row becomes row `top` of the page. The colours are those of the page. The size says how much the
+    // player has to do here: 1 for as much as usual.
+    Area(GamePageCfg* page, const Shape& shape, int top, std::vector<ElementColor> colors, double size, Dice& dice);
 
     const Shape& getShape() const { return shape; }
     const std::vector<ElementColor>& getColors() const { return colors; }
     Dice& getDice() { return dice; }
+    int scale(int usual, int least = 1) const;              // a number of pieces, by the size
     TileCfg* getTile(Cell cell) const;
     Cell mirror(Cell cell) const { return {cell.row, shape.getCols() - 1 - cell.col}; }
     Cell toPage(Cell cell) const { return {cell.row + top, cell.col}; }
@@ -35,8 +37,12 @@ public:
     bool isFree(Cell cell, bool still = false) const;
     std::vector<Cell> getFree(bool still = false) const;
 
-    // Up to `most` free cells in one of the patterns, the same on both sides; none when no pattern has `least`.
-    std::vector<Cell> arrange(int least, int most, bool still);
+    // Up to `most` free cells in one of the patterns, the same on both sides; none when no pattern has `least`. What takes
+    // many matches beside it needs free sides.
+    std::vector<Cell> arrange(int least, int most, bool still, int sides = 0);
+
+    // The cells beside a block from which a match hits it, as long as nothing else stands in the way.
+    int countSides(Cell first, int rows = 1, int cols = 1) const;
 
     // The first cells of blocks that are free, alone in the middle or with a mirrored twin.
     std::vector<std::vector<Cell>> findBlocks(int rows, int cols, bool still) const;
@@ -94,6 +100,7 @@ private:
     Shape shape;
     int top;
     std::vector<ElementColor> colors;
+    double size;
     Dice& dice;
     std::set<Cell> enters;
     std::set<Cell> blocked;                                 // where something stands still

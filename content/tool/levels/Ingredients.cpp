@@ -39,10 +39,11 @@ struct Spots {
     bool still;
     double moves;                                   // to take a level off
     int worth = 1;                                  // what one of them counts
+    int sides = 0;                                  // that each needs free, since it takes many matches beside it
 };
 
 Cells addSpots(Area& area, const Spots& spots, int strength) {
-    const Cells cells = area.arrange(spots.least, spots.most, spots.still);
+    const Cells cells = area.arrange(spots.least, area.scale(spots.most, spots.least), spots.still, spots.sides);
     int levels = 0;
     for (const Cell cell : cells) {
         const int level = std::min({area.getShape().getDepth(cell), spots.levels, strength});
@@ -78,7 +79,10 @@ Add linked(const Spots& spots) {
 
 // Two by two cells, alone or as a pair.
 bool addBig(Area& area, TargetCollectType target, int worth, const std::function<std::string()>& makeCode) {
-    const auto places = area.findBlocks(2, 2, true);
+    auto places = area.findBlocks(2, 2, true);
+    std::erase_if(places, [&](const Cells& cells) {
+        return area.countSides(cells[0], 2, 2) < 5 || area.scale(3) < static_cast<int>(cells.size());
+    });
     if (places.empty()) return false;
     const Cells& chosen = area.getDice().choose(places);
     for (const Cell cell : chosen) {
@@ -86,7 +90,7 @@ bool addBig(Area& area, TargetCollectType target, int worth, const std::function
         area.put(cell, makeCode(), true);
     }
     const int count = static_cast<int>(chosen.size()) * worth;
-    area.want(target, count, count * 0.8);
+    area.want(target, count, count * 1.1);
     return true;
 }
 
@@ -241,7 +245,7 @@ Cells findSources(Area& area) {
 
 bool addDolls(Area& area, int strength) {
     const Cells first = findSources(area);
-    const int more = 2 * area.getDice().between(0, std::min(strength, 4));
+    const int more = 2 * area.scale(area.getDice().between(0, std::min(strength, 4)), 0);
     if (first.empty()) return false;
     for (const Cell cell : first) {
         area.put(cell, "07");
@@ -251,7 +255,7 @@ bool addDolls(Area& area, int strength) {
         if (!area.getShape().has({cell.row + 1, cell.col})) area.getTile(cell)->setTileType(kTileExit);
     }
     const int count = static_cast<int>(first.size()) + more;
-    area.want(kTargetDoll, count, 3.0 * count);
+    area.want(kTargetDoll, count, 4.5 * count);
     return true;
 }
 
@@ -374,11 +378,13 @@ bool addWalls(Area& area, int strength) {
 
 // Helpers and pieces with something of their own
 
-// Only special pieces break statues, so some lie ready.
+// Only special pieces break statues, so some lie ready, and others fall in.
 bool addStatues(Area& area, int strength) {
-    if (addSpots(area, {kTargetStatue, "#22", 2, 6, 5, true, 1.6}, strength).empty()) return false;
+    const Cells statues = addSpots(area, {kTargetStatue, "#22", 2, 6, 5, true, 1.6, 1, 3}, strength);
+    if (statues.empty()) return false;
     const char* code = area.getDice().choose(std::vector{"e102", "e202", "e302"});
     for (const Cell cell : area.arrange(1, 4, false)) area.put(cell, code);
+    for (const Cell cell : findSources(area)) addSource(area, cell, kSpecialRepairBomb, static_cast<int>(statues.size()));
     return true;
 }
 
@@ -396,10 +402,9 @@ bool addNests(Area& area, int strength) {
 }
 
 bool addPhonographs(Area& area, int strength) {
-    const Cells cells = area.arrange(1, 3, true);
-    for (const Cell cell : cells) area.put(cell, "06", true);
-    const int discs = 6 + 4 * std::min(strength, 4) + 2 * static_cast<int>(cells.size());
-    if (!cells.empty()) area.want(kTargetPhonograph, discs, 1.1 * discs);
+    const Cells cells = addSpots(area, {kTargetNone, "06", 1, 3, 1, true, 0, 1, 3}, 1);
+    const int discs = area.scale(6 + 3 * std::min(strength, 3) + 2 * static_cast<int>(cells.size()), 4);
+    if (!cells.empty()) area.want(kTargetPhonograph, discs, 1.2 * discs);
     return !cells.empty();
 }
 
@@ -424,13 +429,13 @@ bool addCrystals(Area& area, int) {
 const std::vector<Ingredient>& getIngredients() {
     static const std::vector<Ingredient> ingredients = {
         {"Luggage", 6, Claim::Blocks, spots({kTargetLuggage, "#03", 6, 28, 5, true, 0.5})},
-        {"Lock", 13, Claim::Locks, spots({kTargetLock, "l1001", 4, 24, 1, false, 0.5})},
+        {"Lock", 13, Claim::Locks, spots({kTargetLock, "l1001", 4, 24, 1, false, 0.65})},
         {"Perfume", 20, Claim::Floor, addPerfume},
         {"Tyre", 28, Claim::Pieces, spots({kTargetTyre, "#09", 4, 14, 3, false, 0.8})},
         {"Doll", 36, Claim::Flow, addDolls, true},
         {"Cloud", 46, Claim::Cover, spots({kTargetCloud, "c#32", 6, 24, 3, false, 0.5})},
         {"Duck", 56, Claim::Floor, addDucks},
-        {"Barrier", 66, Claim::Locks, spots({kTargetBarrier, "001|10#08", 4, 20, 2, false, 0.6})},
+        {"Barrier", 66, Claim::Locks, spots({kTargetBarrier, "001|10#08", 4, 20, 2, false, 0.8})},
         {"Phonograph", 76, Claim::Blocks, addPhonographs},
         {"Portal", 88, Claim::Flow, addPortals},
         {"RingBox", 100, Claim::Pieces, spots({kTargetRing, "01#08", 3, 12, 3, false, 0.8})},
@@ -439,14 +444,14 @@ const std::vector<Ingredient>& getIngredients() {
         {"Wall", 136, Claim::Walls, addWalls},
         {"Belt", 148, Claim::Flow, addBelt},
         {"Champagne", 160, Claim::Pieces, addChampagne, true},
-        {"Light", 172, Claim::Blocks, linked({kTargetTie, "l113", 3, 10, 1, true, 1.8})},
+        {"Light", 172, Claim::Blocks, linked({kTargetTie, "l113", 3, 10, 1, true, 2.8})},
         {"Fridge", 184, Claim::Big, addFridge},
         {"Car", 196, Claim::Road, addCars, true},
-        {"Firework", 208, Claim::Pieces, spots({kTargetFirework, "f#026", 2, 8, 3, false, 1})},
+        {"Firework", 208, Claim::Pieces, spots({kTargetFirework, "f2c01026", 2, 8, 3, false, 1})},
         {"Louvers", 222, Claim::Cover, addLouvers},
-        {"Pinata", 236, Claim::Pieces, spots({kTargetPinataCandy, "#24", 2, 6, 3, false, 2.5, 3})},
+        {"Pinata", 236, Claim::Pieces, spots({kTargetPinataCandy, "#24", 2, 6, 3, false, 2.5, 3, 3})},
         {"Bow", 250, Claim::Blocks, linked({kTargetBow, "l#27", 3, 14, 3, true, 0.5})},
-        {"Paint", 264, Claim::Pieces, spots({kTargetPaint, "l1029", 2, 8, 1, false, 2.2})},
+        {"Paint", 264, Claim::Pieces, spots({kTargetPaint, "l1029", 2, 4, 1, false, 4, 1, 3})},
         {"Butter", 278, Claim::Floor, spots({kTargetNone, "18", 2, 7, 1, false, 0})},
         {"LipstickBox", 292, Claim::Big, addLipstickBox},
         {"Wind", 306, Claim::Flow, addWind, true},

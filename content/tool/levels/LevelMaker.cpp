@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <numeric>
-#include <stdexcept>
 
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMNumber.h"
@@ -14,6 +13,7 @@
 #include "level/model/config/TargetCfg.h"
 #include "level/model/config/TargetItemCfg.h"
 #include "level/model/config/TileCfg.h"
+#include "level/model/elements/ElementCfg.h"
 
 using namespace lumaro2d;
 
@@ -22,6 +22,7 @@ namespace content {
 namespace {
 
 constexpr size_t kMostGoals = 3;                            // what the goal panel has room for
+constexpr int kFirstStages = 420;                           // from here on each board of a level has something of its own
 constexpr double kFewestChances = 6;                        // moves to choose from; with fewer, a board is often shuffled
 
 using Recipe = std::vector<const Ingredient*>;
@@ -43,65 +44,97 @@ LevelDifficulty getDifficulty(int number) {
     return number % 10 == 0 || number % 10 == 6 ? kLevelHard : kLevelNormal;
 }
 
-// Boards on the way through a level: a row of pages, each with so many areas.
+// Boards on the way through a level: where each waits until the game gets there, and into how many areas it is cut.
 struct Way {
-    int pages = 1, areas = 1;
+    std::vector<GamePagePos> pages = {kGamePageCenter};
+    int areas = 1;
+
+    int countBoards() const { return static_cast<int>(pages.size()) * areas; }
 };
 
-Way chooseWay(int number, const Recipe& recipe) {
-    const bool isSimple = LevelMaker::getNews(number)
-        || std::any_of(recipe.begin(), recipe.end(), [](auto* ingredient) { return ingredient->isForOneArea; });
-    if (isSimple) return {};
-    if (number > 400 && number % 20 == 17) return {3, 1};
-    if (number > 150 && number % 10 == 7) return {2, 1};
-    if (number > 250 && number % 16 == 11) return {1, 3};
-    if (number > 60 && number % 8 == 3) return {1, 2};
+// One level in `every` goes such a way, once the player is so far.
+struct WayTurn {
+    int from, every, at;
+    std::vector<Way> ways;                                      // in turns
+};
+
+Way chooseWay(int number) {
+    static const std::vector<WayTurn> kTurns = {
+        {600, 20, 3, {{{kGamePageCenter, kGamePageRight, kGamePageBelowRight, kGamePageBelow}},
+                      {{kGamePageCenter, kGamePageBelow, kGamePageBelowLeft, kGamePageLeft}}}},
+        {520, 20, 12, {{{kGamePageCenter, kGamePageLeft}, 2}, {{kGamePageCenter, kGamePageRight}, 2}}},
+        {400, 20, 17, {{{kGamePageCenter, kGamePageRight, kGamePageBelowRight}},
+                       {{kGamePageCenter, kGamePageAbove, kGamePageAboveRight}},
+                       {{kGamePageCenter, kGamePageLeft, kGamePageBelowLeft}}}},
+        {440, 10, 7, {{{kGamePageCenter, kGamePageBelow}}, {{kGamePageCenter, kGamePageLeft}}, {{kGamePageCenter, kGamePageAbove}}}},
+        {150, 10, 7, {{{kGamePageCenter, kGamePageRight}}}},
+        {250, 16, 11, {{{kGamePageCenter}, 3}}},
+        {60, 8, 3, {{{kGamePageCenter}, 2}}},
+    };
+    if (LevelMaker::getNews(number)) return {};
+    for (const WayTurn& turn : kTurns) {
+        if (number > turn.from && number % turn.every == turn.at) return turn.ways[number / turn.every % turn.ways.size()];
+    }
     return {};
 }
 
-Recipe chooseRecipe(int number, Dice& dice) {
+Recipe chooseRecipe(int number, const Way& way, int attempt, Dice& dice) {
     std::vector<const Ingredient*> known;
     for (const Ingredient& ingredient : getIngredients()) {
-        if (ingredient.from <= number) known.push_back(&ingredient);
+        if (ingredient.from <= number && (way.countBoards() == 1 || !ingredient.isForOneArea)) known.push_back(&ingredient);
     }
     if (known.empty()) return {};
 
-    // What is new comes back soon; then everything takes its turn.
+    // What is new comes back soon; then everything takes its turn. What fits nowhere in this level makes way.
     const int sinceNews = number - known.back()->from;
     const bool isFresh = sinceNews == 0 || sinceNews == 1 || sinceNews == 3 || sinceNews == 6;
-    Recipe recipe = {isFresh ? known.back() : takeTurn(known, number, 1)};
+    constexpr int kPatience = 200;
+    Recipe recipe = {isFresh && attempt < kPatience ? known.back() : takeTurn(known, number + attempt / kPatience, 1)};
     if (sinceNews == 0) return recipe;
 
     const bool isHard = number > 60 && getDifficulty(number) != kLevelNormal;
-    const int more = (number > 15) + (number > 120 && dice.chance(50)) + isHard;
+    const bool hasStages = way.pages.size() > 1 && number > kFirstStages;
+    const int more = hasStages ? 0 : (number > 15) + (number > 120 && dice.chance(50)) + isHard;
+    const bool canClash = number > 460 && number % 7 == 5;          // two of a kind that were always apart
     dice.shuffle(known);
     for (const Ingredient* other : known) {
         if (static_cast<int>(recipe.size()) > more) break;
-        const auto clashes = [&](const Ingredient* chosen) { return chosen->claim == other->claim; };
+        const auto clashes = [&](const Ingredient* chosen) {
+            const bool isSmall = other->claim == Claim::Blocks || other->claim == Claim::Pieces;
+            return chosen == other || (chosen->claim == other->claim && !(canClash && isSmall));
+        };
         if (std::none_of(recipe.begin(), recipe.end(), clashes)) recipe.push_back(other);
     }
     std::sort(recipe.begin(), recipe.end(), [](auto* a, auto* b) { return a->claim < b->claim; });
     return recipe;
 }
 
-// Four at first; all six make a board hard.
+// What the boards behind the first are made of: later in the game each has something of its own.
+Recipe chooseStage(int number, int page, const Recipe& recipe, Dice& dice) {
+    if (page == 1 || number <= kFirstStages) return recipe;
+    std::vector<const Ingredient*> known;
+    for (const Ingredient& ingredient : getIngredients()) {
+        if (!ingredient.isForOneArea) known.push_back(&ingredient);
+    }
+    return {dice.choose(known)};
+}
+
+// Four at first, then five: six at once take half as many moves again.
 std::vector<ElementColor> chooseColors(int number, Dice& dice) {
     std::vector<ElementColor> colors = {kElementColorRed, kElementColorYellow, kElementColorBlue,
                                         kElementColorOrange, kElementColorGreen, kElementColorPurple};
     dice.shuffle(colors);
     const bool hasFour = number < 25 || (number < 100 && dice.chance(40));
-    const bool hasSix = number > 120 && getDifficulty(number) != kLevelNormal;
-    colors.resize(hasFour ? 4 : hasSix ? 6 : 5);
+    colors.resize(hasFour ? 4 : 5);
     return colors;
 }
 
 GamePageCfg* createPage(int number, const Way& way, const Shape& shape, const std::vector<ElementColor>& colors) {
-    static constexpr GamePagePos kPlaces[] = {kGamePageCenter, kGamePageRight, kGamePageBelowRight};
     auto* sizes = LMDictionary::create();
     const auto set = [](LMDictionary* to, const char* key, int value) { to->set(LMNumber::create(value), key); };
     set(sizes, GamePageCfg::kCfgKeyGamePage, number);
-    set(sizes, GamePageCfg::kCfgKeyGamePageNextPage, number < way.pages ? number + 1 : 0);
-    set(sizes, GamePageCfg::kCfgKeyGamePageInitPos, kPlaces[number - 1]);
+    set(sizes, GamePageCfg::kCfgKeyGamePageNextPage, number < static_cast<int>(way.pages.size()) ? number + 1 : 0);
+    set(sizes, GamePageCfg::kCfgKeyGamePageInitPos, way.pages[number - 1]);
     set(sizes, GamePageCfg::kCfgKeyGamePageCandyColorNum, static_cast<int>(colors.size()));
     for (const char* key : {GamePageCfg::kCfgKeyGamePageRowSum, GamePageCfg::kCfgKeyGamePageEditableRowSum}) {
         set(sizes, key, way.areas * shape.getRows());
@@ -134,23 +167,31 @@ GamePageCfg* createPage(int number, const Way& way, const Shape& shape, const st
     return page;
 }
 
+// Once everything is known, some levels begin with special pieces.
+void addGifts(int number, Area& area) {
+    if (number < 400 || number % 6 != 1) return;
+    const char* code = area.getDice().choose(std::vector{"e102", "e202", "e302", "e402"});
+    for (const Cell cell : area.arrange(2, 6, false)) area.put(cell, code);
+}
+
 // Candies to collect, when nothing else keeps the player busy.
 void addColorGoals(int number, Area& area) {
     Dice& dice = area.getDice();
     double moves = 0;
     for (const auto& entry : area.getGoals()) moves += entry.second.moves;
     const int wanted = area.getGoals().empty() ? dice.between(1, 2) : moves < 10;
-    const int count = dice.between(26, 34 + number / 40);
+    const int count = area.scale(dice.between(26, 34 + number / 40), 10);
     for (int i = 0; i < wanted; ++i) area.want(TargetCollectType(area.getColors()[i]), count, 0.4 * count);
 }
 
 // False when the ingredients don't fit into it.
 bool fillArea(int number, const Way& way, const Recipe& recipe, Area& area) {
     for (const Ingredient* ingredient : recipe) {
-        const int age = (number - ingredient->from) / (way.pages * way.areas);
+        const int age = (number - ingredient->from) / way.countBoards();
         const int strength = 1 + age / 90 + (getDifficulty(number) == kLevelHell);
         if (!ingredient->add(area, std::min(strength, 5))) return false;
     }
+    addGifts(number, area);
     if (area.getFree().size() < 20 || !area.staysOpen() || !area.opensUp()) return false;
     if (area.countMoves() < kFewestChances) return false;
     addColorGoals(number, area);
@@ -174,8 +215,8 @@ int countMoves(int number, const Goals& goals, const Way& way) {
     }
     const LevelDifficulty difficulty = getDifficulty(number);
     const double ease = difficulty == kLevelHell ? 1 : difficulty == kLevelHard ? 1.1 : 1.25 + 5.0 / (number + 5);
-    const double moves = (5 + 2 * way.pages * way.areas + longest + 0.4 * (all - longest)) * ease;
-    return std::max(static_cast<int>(std::lround(moves)), LevelMaker::kFewestMoves);
+    const double moves = (5 + 2 * way.countBoards() + longest + 0.4 * (all - longest)) * ease;
+    return std::max(static_cast<int>(std::lround(moves)), LevelMaker::getFewestMoves(number));
 }
 
 }  // namespace
@@ -187,33 +228,42 @@ const Ingredient* LevelMaker::getNews(int number) {
     return nullptr;
 }
 
-MadeLevel LevelMaker::make(int number) const {
-    for (uint32_t attempt = 0; attempt < 100; ++attempt) {
-        MadeLevel level = tryToMake(number, attempt);
+MadeLevel LevelMaker::make(int number, const Draft& draft) const {
+    for (uint32_t attempt = 0; attempt < 1000; ++attempt) {
+        MadeLevel level = tryToMake(number, draft, attempt);
         if (level.cfg) return level;
     }
-    throw std::runtime_error("no shape fits what level " + std::to_string(number) + " is made of");
+    return {};
 }
 
-MadeLevel LevelMaker::tryToMake(int number, uint32_t attempt) const {
-    Dice dice(number * 1000 + attempt);
-    const Recipe recipe = chooseRecipe(number, dice);
-    const Way way = chooseWay(number, recipe);
+// The newest as soon as the player has come so far. The golden ratio keeps those he knows from coming again soon.
+const Shape& LevelMaker::chooseShape(int number, int page, uint32_t attempt) const {
+    constexpr int kFirst = 6, kLevelsForOne = 8;
+    const int count = std::min(static_cast<int>(shapes.size()), kFirst + number / kLevelsForOne);
+    const bool isNew = number % kLevelsForOne == 0 && page == 1 && attempt < 20 && count < static_cast<int>(shapes.size());
+    if (isNew) return shapes[count - 1];
+    const double turn = 0.618034 * number + 0.754878 * attempt + 0.414214 * page;
+    return shapes[static_cast<int>((turn - std::floor(turn)) * count)];
+}
+
+MadeLevel LevelMaker::tryToMake(int number, const Draft& draft, uint32_t attempt) const {
+    Dice dice(draft.board * 1'000'000 + number * 1000 + attempt);
+    const Way way = chooseWay(number);
+    const Recipe recipe = chooseRecipe(number, way, static_cast<int>(attempt), dice);
     const std::vector<ElementColor> colors = chooseColors(number, dice);
 
     auto* level = LevelCfg::create(number, nullptr);
     std::vector<Cell> special;
     Goals goals;
-    for (int page = 1; page <= way.pages; ++page) {
-        const auto count = std::min(static_cast<int>(shapes.size()), 6 + number / 6);
-        const std::vector<Shape> known(shapes.begin(), shapes.begin() + count);
-        Shape shape = takeTurn(known, number + attempt + page - 1, 2);
+    const double size = draft.size / 100.0 / std::pow(way.countBoards(), 0.75);
+    for (int page = 1; page <= static_cast<int>(way.pages.size()); ++page) {
+        Shape shape = chooseShape(number, page, draft.board + attempt);
         if (dice.chance(25)) shape = shape.turnOver();
         GamePageCfg* cfg = createPage(page, way, shape, colors);
         level->addPage(cfg);
         for (int index = 0; index < way.areas; ++index) {
-            Area area(cfg, index % 2 ? shape.turnOver() : shape, index * shape.getRows(), colors, dice);
-            if (!fillArea(number, way, recipe, area)) return {};
+            Area area(cfg, index % 2 ? shape.turnOver() : shape, index * shape.getRows(), colors, size, dice);
+            if (!fillArea(number, way, chooseStage(number, page, recipe, dice), area)) return {};
             for (const Cell cell : area.getShape().getCells()) {
                 const bool isSpecial = !area.isFree(cell) || area.getTile(cell)->hasPortal() || area.isAtWall(cell);
                 if (isSpecial) special.push_back(area.toPage(cell));
@@ -222,7 +272,7 @@ MadeLevel LevelMaker::tryToMake(int number, uint32_t attempt) const {
                 goals[type].count += goal.count;
                 goals[type].moves += goal.moves;
             }
-            const bool isLast = page == way.pages && index + 1 == way.areas;
+            const bool isLast = page == static_cast<int>(way.pages.size()) && index + 1 == way.areas;
             if (!isLast) writeGoals(goals, cfg->getCheckpointCfg(index)->getLeaveConditionCfg());
         }
     }

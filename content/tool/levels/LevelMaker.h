@@ -9,26 +9,37 @@ class LevelCfg;
 
 namespace content {
 
+// Many boards fit what a level is made of, and not all play well: which one it is, and how much it asks for.
+struct Draft {
+    int board = 0;
+    int size = 100;                                             // percent of what is usual there
+
+    bool operator==(const Draft&) const = default;
+};
+
 struct MadeLevel {
     LevelCfg* cfg;                                              // autoreleased
     std::vector<Cell> special;                                  // where more than a candy lies, or a wall stands
 };
 
-// Makes the levels of the game from shapes and ingredients. A level depends on its number alone.
+// Makes the levels of the game from shapes and ingredients. A level depends on its number and draft alone.
 class LevelMaker {
 public:
-    static constexpr int kFewestMoves = 12;
-    static constexpr int kMostMoves = 50;
+    static constexpr int kMostMoves = 45;
+    static int getFewestMoves(int number) { return number < 30 ? 12 : 15; }
 
     explicit LevelMaker(std::vector<Shape> shapes) : shapes(std::move(shapes)) {}
 
-    MadeLevel make(int number) const;
+    MadeLevel make(int number, const Draft& draft) const;       // without a level when no shape fits what it is made of
 
     // What the level shows for the first time; null for nothing new.
     static const Ingredient* getNews(int number);
 
 private:
-    MadeLevel tryToMake(int number, uint32_t attempt) const;    // fails when the ingredients don't fit together
+    const Shape& chooseShape(int number, int page, uint32_t attempt) const;
+
+    // Fails when the ingredients don't fit together.
+    MadeLevel tryToMake(int number, const Draft& draft, uint32_t attempt) const;
 
     std::vector<Shape> shapes;
 };

@@ -2,44 +2,86 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
+#include <cstdio>
 #include <fstream>
+#include <numeric>
 #include <sstream>
 #include <stdexcept>
 
-#include "content/tool/levels/LevelMaker.h"
+#include "content/tool/levels/LevelText.h"
 #include "level/model/config/LevelCfg.h"
 
 namespace content {
 
 MovesTable::MovesTable(const std::string& file) {
     std::ifstream lines(file);
-    for (std::string line; std::getline(lines, line);) {
-        std::istringstream numbers(line);
-        int level = 0;
-        numbers >> level;
-        std::vector<int> moves;
-        for (int needed; numbers >> needed;) moves.push_back(needed);
-        if (!numbers.eof() || moves.empty()) throw std::runtime_error(file + " can't be read: " + line);
-        std::sort(moves.begin(), moves.end());
-        games[level] = moves;
-    }
+    for (std::string line; std::getline(lines, line);) add(line);
+}
+
+void MovesTable::write(const std::string& file) const {
+    std::ofstream text(file);
+    for (const auto& [level, games] : levels) text << writeLine(level, games) << "\n";
+    if (!text.flush()) throw std::runtime_error("can't write " + file);
+}
+
+const MovesTable::Games* MovesTable::find(int level) const {
+    const auto found = levels.find(level);
+    return found == levels.end() ? nullptr : &found->second;
+}
+
+void MovesTable::add(const std::string& line) {
+    std::istringstream words(line);
+    int level = 0;
+    Games games;
+    words >> level >> games.draft.board >> games.draft.size >> games.mark;
+    for (int needed; words >> needed;) games.moves.push_back(needed);
+    if (!words.eof() || games.moves.empty()) throw std::runtime_error("no line of the table of moves: " + line);
+    std::sort(games.moves.begin(), games.moves.end());
+    levels[level] = games;
+}
+
+std::string MovesTable::writeLine(int level, const Games& games) {
+    std::ostringstream line;
+    line << level << " " << games.draft.board << " " << games.draft.size << " " << games.mark;
+    for (const int needed : games.moves) line << " " << needed;
+    return line.str();
 }
 
 // Players learn undisturbed. Then it gets harder from level to level, up to a hard one, and begins anew after it.
 double MovesTable::getWantedShare(const LevelCfg* level) {
-    static constexpr double kWave[] = {0.34, 0.9, 0.8, 0.7, 0.6, 0.5, 0.4, 0.85, 0.7, 0.55};
+    static constexpr double kWave[] = {0.38, 0.9, 0.8, 0.7, 0.65, 0.6, 0.38, 0.9, 0.75, 0.65};
     const int number = level->getLevelID();
     if (number <= 20) return 1;
     if (LevelMaker::getNews(number)) return 0.9;
-    return level->getLevelDifficulty() == kLevelHell ? 0.25 : kWave[number % 10];
+    return level->getLevelDifficulty() == kLevelHell ? 0.27 : kWave[number % 10];
+}
+
+// The mean of some games around the last one to be won, since a single one says little.
+double MovesTable::findLimit(const LevelCfg* level, const std::vector<int>& moves) {
+    const int count = static_cast<int>(moves.size());
+    const int last = std::max(static_cast<int>(std::ceil(getWantedShare(level) * count)), 1) - 1;
+    const int near = std::min({3, last, count - 1 - last});
+    const auto first = moves.begin() + last;
+    return std::accumulate(first - near, first + near + 1, 0.0) / (2 * near + 1);
+}
+
+void MovesTable::limit(LevelCfg* level, const std::vector<int>& moves) {
+    const auto limit = static_cast<int>(std::lround(findLimit(level, moves)));
+    level->setMoves(std::clamp(limit, LevelMaker::getFewestMoves(level->getLevelID()), LevelMaker::kMostMoves));
 }
 
 void MovesTable::limit(LevelCfg* level) const {
-    const auto found = games.find(level->getLevelID());
-    if (found == games.end()) return;
-    const std::vector<int>& moves = found->second;
-    const auto won = static_cast<size_t>(std::ceil(getWantedShare(level) * static_cast<double>(moves.size())));
-    level->setMoves(std::clamp(moves[won - 1], LevelMaker::kFewestMoves, LevelMaker::kMostMoves));
+    if (const Games* games = find(level->getLevelID())) limit(level, games->moves);
+}
+
+std::string MovesTable::getMark(LevelCfg* level) {
+    const std::string text = LevelText::write(level);
+    uint32_t mark = 2166136261u;
+    for (size_t i = text.find("difficulty"); i < text.size(); ++i) mark = (mark ^ static_cast<unsigned char>(text[i])) * 16777619u;
+    char hexadecimal[9];
+    std::snprintf(hexadecimal, sizeof(hexadecimal), "%08x", mark);
+    return hexadecimal;
 }
 
 }  // namespace content

@@ -50,6 +50,10 @@ const std::vector<Pattern>& getPatterns() {
         [](const Place& p) { return p.side == 2 && p.height <= 1; },                // two bars
         [](const Place& p) { return p.side <= 2 && p.height == 2; },
         [](const Place& p) { return p.side >= 2 && p.side <= 3 && p.height <= 1; }, // eyes
+        [](const Place& p) { return p.side == 2 && p.row == 2; },                   // pairs
+        [](const Place& p) { return p.side == 2 && p.rise == 2; },
+        [](const Place& p) { return p.side == 3 && p.rise == 3; },
+        [](const Place& p) { return p.side == 0 && p.rise == 3; },
         [](const Place& p) { return std::max(p.side, p.height) == 1; },             // squares
         [](const Place& p) { return std::max(p.side, p.height) == 2; },
         [](const Place& p) { return std::max(p.side, p.height) == 3; },

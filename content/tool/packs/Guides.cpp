@@ -5,7 +5,7 @@
 #include <sstream>
 
 #include "content/tool/Output.h"
-#include "content/tool/levels/LevelMaker.h"
+#include "content/tool/levels/Levels.h"
 #include "content/tool/packs/Records.h"
 #include "content/tool/packs/Sources.h"
 #include "framework/json/LMPlistHelper.h"
@@ -78,8 +78,8 @@ bool isHidden(Cell cell, const GamePageCfg* page, int head) {
 }
 
 // Points at all that is new and stays in sight.
-LMDictionary* createNews(const Ingredient& news, const LevelMaker& maker) {
-    const MadeLevel level = maker.make(news.from);
+LMDictionary* createNews(const Ingredient& news, const Levels& levels) {
+    const MadeLevel level = levels.make(news.from);
     const GamePageCfg* page = level.cfg->getAllGamePageCfgs().begin()->second;
     const auto countHidden = [&](int head) {
         return std::count_if(level.special.begin(), level.special.end(), [&](Cell cell) { return isHidden(cell, page, head); });
@@ -97,7 +97,7 @@ LMDictionary* createNews(const Ingredient& news, const LevelMaker& maker) {
 
 }  // namespace
 
-void writeGuides(const Sources& sources, const LevelMaker& maker, const Output& output) {
+void writeGuides(const Sources& sources, const Levels& levels, const Output& output) {
     auto* guides = LMDictionary::create();
     const auto add = [&](int id, LMDictionary* guide) {
         guide->set(LMNumber::create(id), "ID");
@@ -111,7 +111,7 @@ void writeGuides(const Sources& sources, const LevelMaker& maker, const Output& 
         add(source->tryToGetIntValue("ID"), createRecord({{"LevelID", source->at("Level")}, {"Steps", steps}}));
     });
     int id = kFirstNewsID;
-    for (const Ingredient& ingredient : getIngredients()) add(id++, createNews(ingredient, maker));
+    for (const Ingredient& ingredient : getIngredients()) add(id++, createNews(ingredient, levels));
     LMPlistHelper::writeDictionaryToFile(guides, output.getPath("Config/Guide.plist"));
 }
 

@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -7,9 +6,8 @@
 #include <string>
 
 #include "content/tool/Output.h"
-#include "content/tool/levels/LevelMaker.h"
 #include "content/tool/levels/LevelText.h"
-#include "content/tool/levels/MovesTable.h"
+#include "content/tool/levels/Levels.h"
 #include "content/tool/packs/Guides.h"
 #include "content/tool/packs/MainConfig.h"
 #include "content/tool/packs/Rooms.h"
@@ -31,29 +29,6 @@ using namespace lumaro2d;
 
 namespace {
 
-// The generated levels, and in place of some of them those that were drawn by hand.
-class Levels {
-public:
-    explicit Levels(const Sources& sources)
-        : maker(Shape::readList(sources.getPath("levels/shapes.txt"))),
-          drawn(LevelText::readFile(sources.getPath("levels/tutorial.txt"))),
-          moves(sources.getPath("levels/moves.txt")) {}
-
-    LevelCfg* get(int number) const {
-        const auto isWanted = [number](const LevelCfg* level) { return level->getLevelID() == number; };
-        const auto found = std::find_if(drawn.begin(), drawn.end(), isWanted);
-        LevelCfg* level = found == drawn.end() ? maker.make(number).cfg : *found;
-        moves.limit(level);
-        return level;
-    }
-    const LevelMaker& getMaker() const { return maker; }
-
-private:
-    LevelMaker maker;
-    std::vector<LevelCfg*> drawn;
-    MovesTable moves;
-};
-
 std::string numbered(const char* name, int number) { return name + std::to_string(number) + ".bin"; }
 
 // For packs that the game has no packager for.
@@ -64,16 +39,16 @@ void archive(const LMDictionary* pack, const std::string& path) {
 
 void writeLevels(const Sources& sources, const Output& output) {
     const Stage stage(output);
-    const Levels levels(sources);
+    const Levels levels(sources.getPath("levels"));
     for (int number = 1; number <= kGameTotalLevelNum; ++number) {
         const engine::AutoreleasePool perLevel;
-        stage.add("Levels/Level_" + std::to_string(number) + ".json", levels.get(number)->createCfgDic());
+        stage.add("Levels/Level_" + std::to_string(number) + ".json", levels.make(number).cfg->createCfgDic());
     }
     DataConfig::shareInstance()->packageLevelConfig();
     for (int pack = 1; (pack - 1) * kGameLevelNumPerBinFile < kGameTotalLevelNum; ++pack) {
         stage.handOver(numbered("LevelPackgae/LevelPack", pack), numbered("Config/Levels/LevelPack", pack));
     }
-    writeGuides(sources, levels.getMaker(), output);
+    writeGuides(sources, levels, output);
 }
 
 void writeSample(const Sources& sources, const Output& output) {
@@ -143,10 +118,10 @@ void makePacks(const Sources& sources, Output& output) {
 }
 
 void showLevels(const Sources& sources, int first, int last) {
-    const Levels levels(sources);
+    const Levels levels(sources.getPath("levels"));
     for (int number = first; number <= last; ++number) {
         const engine::AutoreleasePool perLevel;
-        std::printf("%s\n", LevelText::write(levels.get(number)).c_str());
+        std::printf("%s\n", LevelText::write(levels.make(number).cfg).c_str());
     }
 }
 

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "content/tool/levels/LevelMaker.h"
+#include "content/tool/levels/MovesTable.h"
+#include "engine/base/RefPtr.h"
+
+namespace content {
+
+// All levels of the game: some drawn by hand, the others made, with the drafts and limits that games have shown to be good.
+class Levels {
+public:
+    // Of the folder with the lists of shapes, drawn levels and moves. Throws std::runtime_error that names a broken line.
+    explicit Levels(const std::string& folder);
+    ~Levels();
+
+    MadeLevel make(int number) const;
+    MadeLevel make(int number, const Draft& draft) const;       // with an estimated limit
+
+    bool isDrawn(int number) const;                             // by hand: it has no drafts
+    const MovesTable& getMoves() const { return moves; }
+
+private:
+    LevelMaker maker;
+    std::vector<engine::RefPtr<LevelCfg>> drawn;
+    MovesTable moves;
+};
+
+}  // namespace content
