@@ -9,7 +9,10 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "content/tool/levels/LevelText.h"
+#include "framework/json/LMJsonWriter.h"
+#include "framework/values/LMDictionary.h"
+#include "framework/values/LMNumber.h"
+#include "framework/values/LMString.h"
 #include "level/model/config/LevelCfg.h"
 
 namespace content {
@@ -76,9 +79,12 @@ void MovesTable::limit(LevelCfg* level) const {
 }
 
 std::string MovesTable::getMark(LevelCfg* level) {
-    const std::string text = LevelText::write(level);
+    lumaro2d::LMDictionary* all = level->createCfgDic();
+    all->set(lumaro2d::LMNumber::create(0), LevelCfg::kCfgKeyLevelLimit);
     uint32_t mark = 2166136261u;
-    for (size_t i = text.find("difficulty"); i < text.size(); ++i) mark = (mark ^ static_cast<unsigned char>(text[i])) * 16777619u;
+    for (const char letter : lumaro2d::LMJsonWriter::writeJson(all)->getString()) {
+        mark = (mark ^ static_cast<unsigned char>(letter)) * 16777619u;
+    }
     char hexadecimal[9];
     std::snprintf(hexadecimal, sizeof(hexadecimal), "%08x", mark);
     return hexadecimal;
