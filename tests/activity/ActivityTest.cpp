@@ -27,7 +27,8 @@ public:
         server = fork();
         if (server == 0) {
             dup2(number[1], STDOUT_FILENO);
-            execlp("Xvfb", "Xvfb", "-displayfd", "1", "-screen", "0", "1280x720x24", nullptr);
+            // Else it begins anew when the first game has closed its window, and for a moment refuses the second.
+            execlp("Xvfb", "Xvfb", "-displayfd", "1", "-noreset", "-screen", "0", "1280x720x24", nullptr);
             _exit(1);
         }
         close(number[1]);
