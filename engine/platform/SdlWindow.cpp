@@ -12,6 +12,12 @@ namespace engine {
 namespace {
 constexpr int64_t kMouse = -1;
 
+#ifdef __ANDROID__
+constexpr Uint32 kScreenFlags = SDL_WINDOW_FULLSCREEN_DESKTOP;      // else the system's bars stay
+#else
+constexpr Uint32 kScreenFlags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+#endif
+
 int lastContextNumber = 0;                          // of all windows: textures may outlive theirs
 
 KeyCode toKeyCode(SDL_Keycode key) {
@@ -55,16 +61,34 @@ std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::strin
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");      // a finger is a finger and no mouse too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");     // else phones turn a resizable window upright
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");     // else a phone that is held upright stays so
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                    // else it ends the activity
     if (mode == Window::Mode::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
 
     std::unique_ptr<SdlWindow> created(new SdlWindow);
     created->mode = mode;
     created->title = title;
-    if (startVideo(mode) && created->open(std::lround(pixels.width), std::lround(pixels.height))) return created;
+    if (startVideo(mode) && created->open(std::lround(pixels.width), std::lround(pixels.height))) {
+        if (mode == Window::Mode::Screen) created->waitForSize(pixels);
+        return created;
+    }
     Log::write("Error: can't open a window: %s", SDL_GetError());
     return nullptr;
+}
+
+// A phone gives a window of its own size, and changes it a moment later: it turns, and the system's bars go. The game is laid
+// out only once, so it waits until all that is over.
+void SdlWindow::waitForSize(const Size& wanted) const {
+    constexpr int kPause = 20, kQuiet = 8, kMost = 100;     // milliseconds; looks
+    const auto isUpright = [](const Size& size) { return size.width < size.height; };
+    Size last = getPixelSize();
+    if (last == wanted) return;
+    for (int look = 0, quiet = 0; look < kMost && (quiet < kQuiet || isUpright(last) != isUpright(wanted)); ++look) {
+        SDL_Delay(kPause);
+        SDL_PumpEvents();
+        quiet = getPixelSize() == last ? quiet + 1 : 0;
+        last = getPixelSize();
+    }
 }
 
 // With all that waits for the game, above all a late order to quit.
@@ -77,8 +101,7 @@ SdlWindow::~SdlWindow() {
 // A window that is replaced stays open: drivers leak what belongs to a closed one.
 bool SdlWindow::open(int width, int height) {
     setAttributes();
-    const Uint32 flags = SDL_WINDOW_OPENGL |
-                         (mode == Window::Mode::Screen ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : 0);
+    const Uint32 flags = SDL_WINDOW_OPENGL | (mode == Window::Mode::Screen ? kScreenFlags : 0);
     SDL_Window* opened = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                           width, height, flags);
     if (!opened) return false;

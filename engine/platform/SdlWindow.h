@@ -36,6 +36,7 @@ private:
     SdlWindow() = default;
 
     bool open(int width, int height);
+    void waitForSize(const Size& wanted) const;
     Window::Signal handle(const SDL_Event& event, const Window& world);
     Window::Signal setInBackground(bool background);
     void touch(InputQueue::Phase phase, int64_t finger, const Vec2& point);

@@ -57,6 +57,7 @@ Window* Window::create(const std::string& title) {
 
 // Without graphics a context made before stays, unused.
 bool Window::apply(Mode newMode, const Size& newFrameSize, const std::string& title) {
+    const bool isNew = !platform;
     if (newMode != Mode::NoGraphics) {
         if (!platform) platform = SdlWindow::create(newMode, title, newFrameSize);
         if (!platform) return false;
@@ -66,7 +67,9 @@ bool Window::apply(Mode newMode, const Size& newFrameSize, const std::string& ti
         }
     }
     mode = newMode;
-    setFrameSize(newFrameSize);
+    // What the screen gave stays: a phone can't change it, and SDL might report the size that was asked for instead.
+    if (mode == Mode::Screen && isNew) frameSize = platform->getPixelSize();
+    else setFrameSize(newFrameSize);
     setDesignSize(fitDesignSize(frameSize));
     setScissorEnabled(false);
     return true;
