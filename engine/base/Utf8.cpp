@@ -2,7 +2,7 @@
 
 #include <iterator>
 
-#include <utf8.h>
+#include <utf8cpp/utf8.h>
 
 namespace engine {
 

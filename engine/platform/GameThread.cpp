@@ -36,9 +36,7 @@ void GameThread::enter() { startHere = ++starts; }
 
 bool GameThread::isHere() {
     if (startHere == starts) return true;
-    JNIEnv* env = JavaBridge::getEnv();
-    env->ThrowNew(env->FindClass("java/lang/IllegalStateException"),
-                  "Not on the game's thread. Global.GameThread.run(Runnable) leads there.");
+    JavaBridge::throwIllegalState("Not on the game's thread. Global.GameThread.run(Runnable) leads there.");
     return false;
 }
 

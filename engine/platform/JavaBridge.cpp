@@ -5,7 +5,7 @@
 #include <map>
 #include <mutex>
 
-#include <utf8.h>
+#include <utf8cpp/utf8.h>
 
 #include "engine/base/Log.h"
 #include "engine/base/Utf8.h"
@@ -195,6 +195,13 @@ bool JavaBridge::invokeJava(const std::string& javaClass, const std::string& met
     return done;
 }
 
+// The headers of Java and of Android differ in the type of what is filled in.
+template <class Env>
+static JNIEnv* attachThread(jint (JavaVM::*attach)(Env**, void*)) {
+    Env* env = nullptr;
+    return (machine->*attach)(&env, nullptr) == JNI_OK ? static_cast<JNIEnv*>(env) : nullptr;
+}
+
 JNIEnv* JavaBridge::getEnv() {
     if (!machine) return JavaStandIn::getEnv();
     void* env = nullptr;
@@ -206,8 +213,9 @@ JNIEnv* JavaBridge::getEnv() {
         ~Attachment() { if (on && machine) machine->DetachCurrentThread(); }
     };
     thread_local Attachment attachment;
-    attachment.on = machine->AttachCurrentThreadAsDaemon(&env, nullptr) == JNI_OK;
-    return attachment.on ? static_cast<JNIEnv*>(env) : nullptr;
+    JNIEnv* attached = attachThread(&JavaVM::AttachCurrentThreadAsDaemon);
+    attachment.on = attached != nullptr;
+    return attached;
 }
 
 std::string JavaBridge::toText(jstring text) {
@@ -229,6 +237,11 @@ std::string JavaBridge::toText(jstring text) {
         }
     }
     return Utf8::encode(points);
+}
+
+void JavaBridge::throwIllegalState(const char* why) {
+    JNIEnv* env = getEnv();
+    env->ThrowNew(env->FindClass("java/lang/IllegalStateException"), why);
 }
 
 std::vector<std::string> JavaBridge::toTexts(jobjectArray texts) {

@@ -35,6 +35,9 @@ public:
     // functions; its objects live until the thread's autorelease pool drains.
     static JNIEnv* getEnv();
 
+    // The exported function that runs ends with this in Java, once it returns.
+    static void throwIllegalState(const char* why);
+
     static std::string toText(jstring text);                            // null gives ""
     static std::vector<std::string> toTexts(jobjectArray texts);        // null elements give ""
     static jstring toJava(const std::string& text);

@@ -1,6 +1,7 @@
 #include "engine/platform/JavaStandIn.h"
 
 #include <algorithm>
+#include <type_traits>
 #include <vector>
 
 #include "engine/base/Vector.h"
@@ -20,10 +21,13 @@ JavaObject* toObject(jobject object) { return reinterpret_cast<JavaObject*>(obje
 template <class Type>
 Type toReference(JavaObject* object) { return reinterpret_cast<Type>(object); }
 
-JNINativeInterface_ makeFunctions() {
-    JNINativeInterface_ functions{};
+using Functions = std::remove_cvref_t<decltype(*JNIEnv::functions)>;       // its name differs between Java and Android
+
+Functions makeFunctions() {
+    Functions functions{};
     functions.FindClass = [](JNIEnv*, const char*) { return toReference<jclass>(JavaObject::create()); };
     functions.DeleteLocalRef = [](JNIEnv*, jobject) {};
+    functions.ThrowNew = [](JNIEnv*, jclass, const char*) { return JNI_OK; };
 
     functions.NewString = [](JNIEnv*, const jchar* text, jsize length) {
         auto* object = JavaObject::create();
@@ -52,7 +56,7 @@ JNINativeInterface_ makeFunctions() {
 }  // namespace
 
 JNIEnv* JavaStandIn::getEnv() {
-    static const JNINativeInterface_ functions = makeFunctions();
+    static const Functions functions = makeFunctions();
     static JNIEnv env{&functions};
     return &env;
 }

@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include <glm/gtc/matrix_transform.hpp>
-#include <utf8.h>
+#include <utf8cpp/utf8.h>
 
 #include "engine/base/Utf8.h"
 #include "engine/render/ProgramCache.h"
