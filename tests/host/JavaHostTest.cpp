@@ -279,6 +279,19 @@ void JavaCallsGame::expectPurchases() {
     EXPECT_EQ((Texts{"1 gems, order A", "3 lives, order B", "2 gems, order C", "2 lives, order C-1"}), paid);
     EXPECT_EQ(Texts{"IAP/IAPManager.staticShowAlertPurchaseSuccess "}, takeCalls());
 
+    // What isn't saved the store has to report again.
+    const auto isTaken = [&](const std::string& product) {
+        return JavaBridge::tryCall(store, "jniPurchaseCompleted", product, "D", false);
+    };
+    EXPECT_FALSE(isTaken("of a later version"));
+    Files::setWritableFolder("/proc");              // as on a full disk
+    EXPECT_FALSE(isTaken("gems"));
+    Files::setWritableFolder(folder.getPath());
+    EXPECT_TRUE(isTaken("gems"));
+    EXPECT_EQ((Texts{"Warning: no product of a later version for a paid order",
+                     "Warning: IAP/IAPManager.jniPurchaseCompleted threw an exception",
+                     "The purchase of product 101 failed: ProductRewarded"}), log.take());
+
     EXPECT_EQ(0, hear(kIAPCallbackEventPurchaseFailed, [&] { callGame(store, "jniPurchaseFailed", "gems", 4); }));
     EXPECT_EQ(Texts{"The purchase of product 101 failed: ConnectionFailed"}, log.take());
     EXPECT_EQ(0, hear(kIAPCallbackEventPurchaseDeferred, [&] { callGame(store, "jniPurchasePending"); }));

@@ -83,6 +83,17 @@ bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifi
 
 // Calls from Java
 
+// After the call that hands an order over Java acknowledges it, and the store reports it no more. So one that isn't filed
+// and safely on the disk ends that call with an exception.
+static void takeOrder(const std::vector<std::string>& identifiers, jstring orderID, int quantity, bool showAlert) {
+    const std::string id = JavaBridge::toText(orderID);
+    const bool isFiled = IAPManager_Android::orderCompleted(identifiers, id, quantity, showAlert)
+                      || DataManager::sharedAppPurchase()->isAlreadyRewarded(id);
+    if (!isFiled || !DataManager::saveAppData()) {
+        JavaBridge::throwIllegalState("The order isn't saved. Don't acknowledge it.");
+    }
+}
+
 extern "C" {
 
 JNIEXPORT jboolean JNICALL Java_IAP_IAPManager_jniIsConsumableProduct(JNIEnv*, jclass, jstring identifier) {
@@ -107,28 +118,19 @@ JNIEXPORT void JNICALL Java_IAP_IAPManager_jniUpdateAllPricesFailed(JNIEnv*, jcl
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompleted(JNIEnv*, jclass, jstring identifier, jstring orderID,
                                                                 jboolean showAlert) {
-    GameThread::act([&] {
-        IAPManager_Android::purchaseCompleted(JavaBridge::toText(identifier), JavaBridge::toText(orderID), 1,
-                                              showAlert);
-    });
+    GameThread::act([&] { takeOrder({JavaBridge::toText(identifier)}, orderID, 1, showAlert); });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompletedQuantity(JNIEnv*, jclass, jstring identifier,
                                                                         jstring orderID, jint quantity,
                                                                         jboolean showAlert) {
-    GameThread::act([&] {
-        IAPManager_Android::purchaseCompleted(JavaBridge::toText(identifier), JavaBridge::toText(orderID), quantity,
-                                              showAlert);
-    });
+    GameThread::act([&] { takeOrder({JavaBridge::toText(identifier)}, orderID, quantity, showAlert); });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompletedMutiProducts(JNIEnv*, jclass, jobjectArray identifiers,
                                                                             jstring orderID, jint quantity,
                                                                             jboolean showAlert) {
-    GameThread::act([&] {
-        IAPManager_Android::orderCompleted(JavaBridge::toTexts(identifiers), JavaBridge::toText(orderID), quantity,
-                                           showAlert);
-    });
+    GameThread::act([&] { takeOrder(JavaBridge::toTexts(identifiers), orderID, quantity, showAlert); });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseFailed(JNIEnv*, jclass, jstring identifier, jint code) {
