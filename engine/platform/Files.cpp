@@ -91,14 +91,24 @@ bool readFile(const std::string& path, Resize resize) {
     return false;
 }
 
-// Everything at this very path, safely on the disk; what was written of a failed file stays there.
-bool writeOut(const std::string& path, const void* bytes, size_t size) {
-    FILE* file = std::fopen(path.c_str(), "wb");
-    if (!file) return false;
-    const bool written = (size == 0 || std::fwrite(bytes, 1, size, file) == size) && std::fflush(file) == 0
-                      && fsync(fileno(file)) == 0;
-    return std::fclose(file) == 0 && written;
+struct CloseWritten {
+    void operator()(std::FILE* file) const { std::fclose(file); }
+};
+using WrittenFile = std::unique_ptr<std::FILE, CloseWritten>;
+
+// Everything at this very path, on its way to the disk. Null after a failure: what was written of the file stays there.
+WrittenFile writeOut(const std::string& path, const void* bytes, size_t size) {
+    WrittenFile file(std::fopen(path.c_str(), "wb"));
+    const bool isWritten = file && (size == 0 || std::fwrite(bytes, 1, size, file.get()) == size)
+                        && std::fflush(file.get()) == 0;
+    if (!isWritten) return nullptr;
+#if !defined(__ANDROID__) || __ANDROID_API__ >= 26
+    sync_file_range(fileno(file.get()), 0, 0, SYNC_FILE_RANGE_WRITE);      // several go side by side
+#endif
+    return file;
 }
+
+bool waitForDisk(const WrittenFile& file) { return file && fsync(fileno(file.get())) == 0; }
 
 // Files of one event stand ready beside their targets, and this list names them until all are in place.
 constexpr const char* kReadyList = "ready.txt";
@@ -165,10 +175,11 @@ std::string Files::readStart(const std::string& name, size_t count) {
     return start;
 }
 
-bool Files::write(const std::string& path, const void* bytes, size_t size) {
+// With `finish` before the new file takes its place.
+static bool replaceFile(const std::string& path, const void* bytes, size_t size, bool (*finish)(const WrittenFile&)) {
     if (path.empty()) return false;
     const std::string beside = path + ".tmp";
-    if (!writeOut(beside, bytes, size) || std::rename(beside.c_str(), path.c_str()) != 0) {
+    if (!finish(writeOut(beside, bytes, size)) || std::rename(beside.c_str(), path.c_str()) != 0) {
         std::remove(beside.c_str());
         return false;
     }
@@ -176,23 +187,32 @@ bool Files::write(const std::string& path, const void* bytes, size_t size) {
     return true;
 }
 
+bool Files::write(const std::string& path, const void* bytes, size_t size) {
+    return replaceFile(path, bytes, size, waitForDisk);
+}
+
 bool Files::writeText(const std::string& path, const std::string& text) { return write(path, text.data(), text.size()); }
+
+bool Files::writeCopy(const std::string& path, const std::string& text) {
+    return replaceFile(path, text.data(), text.size(), [](const WrittenFile& file) { return file != nullptr; });
+}
 
 bool Files::writeTogether(const std::map<std::string, std::string>& files) {
     if (files.empty()) return true;
     finishWrites();                                 // of an event before, whose files could not be put in place
-    const std::string folder = getWritableFolder();
-    std::string names;                              // below the folder: the system may move it between two starts
-    for (const auto& entry : files) names += fs::path(entry.first).lexically_relative(folder).string() + "\n";
-
-    const bool isReady = std::all_of(files.begin(), files.end(), [](const auto& entry) {
-        return writeOut(readyName(entry.first), entry.second.data(), entry.second.size());
-    });
-    if (isReady && writeText(folder + kReadyList, names)) {
+    const std::string folder = getWritableFolder(), list = folder + kReadyList;
+    std::map<std::string, std::string> ready = files;
+    for (const auto& entry : files) {               // below the folder: the system may move it between two starts
+        ready[list] += fs::path(entry.first).lexically_relative(folder).string() + "\n";
+    }
+    std::vector<WrittenFile> written;
+    for (const auto& [path, text] : ready) written.push_back(writeOut(readyName(path), text.data(), text.size()));
+    const bool isReady = std::all_of(written.begin(), written.end(), waitForDisk);
+    if (isReady && std::rename(readyName(list).c_str(), list.c_str()) == 0) {
         flushNames(folder);                         // from here on the event has happened
         return finishWrites();
     }
-    for (const auto& entry : files) std::remove(readyName(entry.first).c_str());
+    for (const auto& entry : ready) std::remove(readyName(entry.first).c_str());
     return false;
 }
 

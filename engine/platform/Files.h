@@ -26,7 +26,10 @@ public:
     static bool write(const std::string& path, const void* bytes, size_t size);
     static bool writeText(const std::string& path, const std::string& text);
 
-    // The same for files of the writable folder that belong to one event, each path with its content: whatever moment
+    // Without waiting for the disk, for what another file holds there already: should the device die, the copy may be lost.
+    static bool writeCopy(const std::string& path, const std::string& text);
+
+    // The same as `write` for files of the writable folder that belong to one event, each path with its content: whatever moment
     // the program or the device dies at, either all of them are new or all are old once `finishWrites` has run. False
     // when they are not in place; a later write of one of them counts more.
     static bool writeTogether(const std::map<std::string, std::string>& files);

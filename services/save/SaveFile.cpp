@@ -35,15 +35,18 @@ std::set<std::string> unread;
 bool writeNow(const Copies& copies) {
     if (!Files::writeText(copies.path, copies.content)) return false;
     copies.written();
-    return Files::writeText(copies.backup, copies.content);
+    return Files::writeCopy(copies.backup, copies.content);
 }
 
 bool writeAsOne(const std::vector<Copies>& records) {
     if (records.size() == 1) return writeNow(records.front());
     std::map<std::string, std::string> files;
-    for (const Copies& copies : records) files[copies.path] = files[copies.backup] = copies.content;
+    for (const Copies& copies : records) files[copies.path] = copies.content;
     if (!Files::writeTogether(files)) return false;
-    for (const Copies& copies : records) copies.written();
+    for (const Copies& copies : records) {
+        copies.written();
+        Files::writeCopy(copies.backup, copies.content);
+    }
     return true;
 }
 
