@@ -22,8 +22,6 @@
 #include "level/model/data/TileData.h"
 #include "level/model/elements/Candy.h"
 #include "level/model/elements/Crystal.h"
-#include "level/model/elements/Fridge.h"
-#include "level/model/elements/GasCan.h"
 #include "level/model/elements/JackBox.h"
 #include "level/model/elements/RingBox.h"
 #include "ui/toolkit/LMCallFuncO.h"
@@ -196,11 +194,7 @@ void CandyLayer::candyToEffect(CandySprite* candy) { placeEffect(candy, candy->g
 // Containers take hits at any moment, but only from their own colours.
 static void hitBusyNeighbour(ClearableSprite* piece, ElementColor color) {
     auto* container = dynamic_cast<ContainerSprite*>(piece);
-    if (!container) return;
-    const auto* fridge = dynamic_cast<FridgeData*>(piece->getElementData());
-    const auto* gasCan = dynamic_cast<GasCanData*>(piece->getElementData());
-    if ((fridge && !fridge->canMatchColor(color)) || (gasCan && !gasCan->canClearByColor(color))) return;
-    container->additionalClear(0, color);
+    if (container && piece->getElementData()->takesColor(color)) container->additionalClear(0, color);
 }
 
 static bool isHitFromNextDoor(const ElementData* piece, ClearCause cause, ElementColor color) {
@@ -208,10 +202,7 @@ static bool isHitFromNextDoor(const ElementData* piece, ClearCause cause, Elemen
     const bool byMatch = cause == kClearMatch, bySameColor = cause == kClearSameColor;
     const bool isReached = (byMatch && piece->getCanClearByNearMatch())
         || (bySameColor && (type == kElementCar || (type != kElementTyre && piece->getCanClearByNearMatch()))) || piece->getCanClearByNear();
-    if (!isReached) return false;
-    if (const auto* fridge = dynamic_cast<const FridgeData*>(piece)) return fridge->canMatchColor(color);
-    if (const auto* gasCan = dynamic_cast<const GasCanData*>(piece)) return gasCan->canClearByColor(color);
-    return type != kElementPaint || piece->getElementColor() == kElementColorNone || piece->getElementColor() == color;
+    return isReached && piece->takesColor(color);
 }
 
 void CandyLayer::checkNearByClear(ClearableSprite* sprite) {

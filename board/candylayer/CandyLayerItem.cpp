@@ -82,11 +82,16 @@ void CandyLayer::cancelTheGlove() {
     gloveSprite = nullptr;
 }
 
+static bool fitsTheGlove(const MoveableSprite* sprite) {
+    if (!sprite || !sprite->isAtRest() || sprite->getElementData()->getIsClouded()) return false;
+    const ElementType type = sprite->getElementData()->getElementType();
+    return type == kElementCandy || type == kElementEffect;
+}
+
 ItemResult CandyLayer::doItemGlove(int row, int col) {
+    if (!fitsTheGlove(gloveSprite)) cancelTheGlove();       // a belt carries it by now, or a hit is on its way
     auto* sprite = dynamic_cast<MoveableSprite*>(getElementSprite(row, col));
-    const ElementType type = sprite ? sprite->getElementData()->getElementType() : kElementNone;
-    const bool fits = (type == kElementCandy || type == kElementEffect) && sprite->isAtRest() && !sprite->getElementData()->getIsClouded();
-    if (!fits || sprite == gloveSprite) {
+    if (!fitsTheGlove(sprite) || sprite == gloveSprite) {
         cancelTheGlove();
         return kItemDidNothing;
     }

@@ -38,8 +38,9 @@ float AnimationLayer::playLeftStepArrowAnimation(const Vec2& point, float delay)
         return glm::clamp(from + way * along + aside * off * side, glm::min(from, to), glm::max(from, to));
     };
     const Vec2 first = bend(0.25f, 0.4f, 0.3f, 0.6f, 1), second = bend(0.6f, 0.75f, 0.5f, 1, -1);
-    const float speed = px(768.0f * 1.5f * kGameSpeedScale);
-    const float seconds = std::clamp(BezierUtil::getBezierLength(from, first, second, to) / speed, 0.4f, 0.8f) / kGameSpeedScale;
+    constexpr float kSpeed = 768;                           // points a second
+    const float length = BezierUtil::getBezierLength(from, first, second, to);
+    const float seconds = std::clamp(length / kSpeed, 0.4f, 0.8f) / kGameSpeedScale;
 
     run(Sequence::create({Delay::create(delay), Call::create([=, this] {
                               const auto createWay = [=] {

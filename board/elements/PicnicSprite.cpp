@@ -41,6 +41,7 @@ void PicnicSprite::buildCloth() {
     clip->setPositionedByAnchor(true);
     clip->setAnchor({0, 0});
     clip->setCascadesOpacity(true);
+    clip->setClipToBounds(false);           // until it rolls up, or the cloth would show outside of the board
     clip->setPosition({0, -tile * static_cast<float>(rows - 1)});
     m_contentNode->addChild(clip);
     m_pictureNode = Node::create();
@@ -79,7 +80,11 @@ void PicnicSprite::addClothPieces(int column, int row) {
         const auto create = [&piece](const char* name, const Vec2& position) {
             Sprite* picture = SpriteUtil::createWithSpriteFrameName(std::string("Picnic/") + name + ".png");
             picture->setAnchor({piece.x, piece.y});
-            picture->setPosition(position);
+            // All reach a point too far to each side: where they met between two pixels, what lies behind would show.
+            const Size size = picture->getContentSize();
+            picture->setScaleX((size.width + 2) / size.width);
+            picture->setScaleY((size.height + 2) / size.height);
+            picture->setPosition(position + Vec2(piece.x, piece.y) * 2.0f - Vec2(1, 1));
             return picture;
         };
         m_pictureNode->addChild(create(piece.name, place));
@@ -153,7 +158,8 @@ void PicnicSprite::runUncoverAni(float delay) {
                               playBasket("ChainClear");
                               refreshSprite();
                           })}));
-    const Vec2 height(0, m_pictureNode->getContentSize().height);
+    if (auto* clip = dynamic_cast<lumaro2d::LMClipLayer*>(m_pictureNode->getParent())) clip->setClipToBounds(true);
+    const Vec2 height(0, m_pictureNode->getContentSize().height + 2);       // with what its edge stands out
     m_pictureNode->run(Sequence::create({Delay::create(delay + 0.4f),
                                          Ease::create(MoveBy::create(rollUp, height), Easing::sineIn)}));
     std::vector<Vec2> places;

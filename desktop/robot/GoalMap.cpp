@@ -9,8 +9,6 @@
 #include "level/model/data/ElementsLayerData.h"
 #include "level/model/data/GameData.h"
 #include "level/model/data/GamePageData.h"
-#include "level/model/elements/Fridge.h"
-#include "level/model/elements/GasCan.h"
 #include "level/model/elements/Louvers.h"
 
 static constexpr double kGoal = 3, kObstacle = 0.7;
@@ -70,17 +68,10 @@ double GoalMap::lookAgain(const Cell& cell) const {
     return 0;
 }
 
-static bool takesColor(const ElementData* piece, ElementColor color) {
-    if (const auto* fridge = dynamic_cast<const FridgeData*>(piece)) return fridge->canMatchColor(color);
-    if (const auto* can = dynamic_cast<const GasCanData*>(piece)) return can->canClearByColor(color);
-    const ElementColor own = piece->getElementColor();
-    return piece->getElementType() != kElementPaint || own == kElementColorNone || own == color;
-}
-
 double GoalMap::getHitBeside(const Cell& cell, ElementColor color) const {
     const ElementData* piece = pieces->getElementData(cell.row, cell.col);
     const bool isCovered = covers.contains(GameKey::getKey(cell.row, cell.col));
-    return isCovered || (piece && piece->getCanClearByNearMatch() && takesColor(piece, color)) ? getHit(cell) : 0;
+    return isCovered || (piece && piece->getCanClearByNearMatch() && piece->takesColor(color)) ? getHit(cell) : 0;
 }
 
 // Ducks are collected when water comes next to them: the nearer, the better.

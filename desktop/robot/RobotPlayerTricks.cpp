@@ -104,8 +104,11 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
         tap(to);
         wait(0.4);
         if (!waitForTurn()) return false;
-        const bool areStillThere = getArea() == area && a->getParent() && b->getParent() && areNeighbours(a, b);
-        if (!areStillThere) return true;            // a match that came of it has set them off or ended this board
+        const auto canMove = [](const EffectSprite* piece) {
+            return piece->getParent() && piece->getElementData()->getCanExchange();
+        };
+        const bool areReady = getArea() == area && canMove(a) && canMove(b) && areNeighbours(a, b);
+        if (!areReady) return true;                 // a match that came of it has set them off, moved them or ended this board
     }
     return moveTo({a->getRow(), a->getCol()}, {b->getRow(), b->getCol()});
 }

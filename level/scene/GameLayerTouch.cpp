@@ -9,7 +9,6 @@
 #include "engine/scene/Touch.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/ui/Menu.h"
-#include "framework/resolution/Px.h"
 #include "level/model/config/ConstantRes.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
@@ -220,7 +219,7 @@ void GameLayer::showNomatches(bool withNoMatches) {
     if (!withNoMatches) return showReshuffle(0);
 
     const Size window = Director::getWindowSize();
-    const Vec2 centre(window.width / 2, window.height / 2), swing = px(0, 40);
+    const Vec2 centre(window.width / 2, window.height / 2), swing(0, 40);
     Sprite* banner = SpriteUtil::create("GameLayer/nomatches.webp");
     const Vec2 above(centre.x, window.height + banner->getContentSize().height / 2);
     banner->setPosition(above);

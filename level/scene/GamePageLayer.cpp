@@ -154,14 +154,19 @@ void GamePageLayer::buildMarks() {
 }
 
 void GamePageLayer::hideOutNotClipSprite() {
-    if (lumaro2d::LMResolutionManager::sharedInstance()->getPortraitScreenRatio() <= 0.65f) return;
+    const bool isWide = lumaro2d::LMResolutionManager::sharedInstance()->getPortraitScreenRatio() > 0.65f;
     const TilesLayerData* grid = tilesLayer->getTilesLayerData();
     for (const auto& entry : tilesLayer->getAllTileSprite()) {
         const TileSprite* tile = entry.second;
         const bool isPlayed = grid->InCurArea(tile->getTileData()->getRow(), tile->getTileData()->getCol());
-        for (Node* mark : std::initializer_list<Node*>{tile->getPortalOutSprite(), tile->getPortalOutTopSprite(), tile->getPortalInSprite(),
-                                                       tile->getPortalInBotSprite(), tile->getEffectEnterSprite()}) {
+        const auto show = [isPlayed](Node* mark) {
             if (mark) mark->setVisible(isPlayed);
+        };
+        show(tile->getEffectEnterSprite());                 // it would stand on the last row of the area above
+        if (!isWide) continue;
+        for (Node* gate : std::initializer_list<Node*>{tile->getPortalOutSprite(), tile->getPortalOutTopSprite(),
+                                                       tile->getPortalInSprite(), tile->getPortalInBotSprite()}) {
+            show(gate);
         }
     }
 }

@@ -40,7 +40,7 @@ public:
     void moveToCheckpoint(int index, bool animated);
     bool moveToNextCheckpoint();                            // false after the last one
     void previewAllCheckpoint();                            // from the last back to the first
-    void hideOutNotClipSprite();                            // marks of cells that aren't played, on wide screens
+    void hideOutNotClipSprite();                            // marks of cells that aren't played
 
     void refreshBoardEndSprite();                           // where walls end
     void showWind();                                        // along the ways of the pieces

@@ -6,7 +6,9 @@
 #include "engine/sprites/SpriteFrameCache.h"
 #include "level/model/config/TargetCfg.h"
 #include "level/model/data/CheckpointData.h"
+#include "level/model/data/TargetItemData.h"
 #include "level/model/elements/ClearableElementData.h"
+#include "level/model/elements/Paint.h"
 #include "level/scene/dialogs/ExitGameAlert.h"
 #include "tests/board/BoardTest.h"
 
@@ -37,6 +39,22 @@ TEST_F(TurnTest, OnlyATapSetsOffASpecialPiece) {
     EXPECT_EQ(game->getMoves(), 20);
     tap({0, 1});
     EXPECT_EQ(game->getMoves(), 19);
+}
+
+// While the first candy rides, the two would wait for each other for ever. Here it ends below a cloud, out of reach.
+TEST_F(TurnTest, TheGloveLeavesWhatABeltTookAlong) {
+    tiles = {"3,3,3,3,3", "3,3,3,3,3", "ct13,ct23,3,3,3", "ct03,ct33,3,3,3"};
+    const std::string none = "00,00,00,00,00";
+    for (const double seconds : {0.05, 1.0}) {
+        beginWithCodes(makeCodes({"12345", "13562", "61354", "54236"}), false,
+                       R"("8": {"a": 8, "b": )" + toJson({none, none, "c132,00,00,00,00", none}) + "}");
+        getBoard()->didTouchInWithItem(getPlace({3, 0}), kBoostGlove);
+        game->setWillConvey(true);
+        wait(seconds);
+        EXPECT_EQ(getBoard()->isConveying(), seconds < 1);
+        EXPECT_EQ(getBoard()->didTouchInWithItem(getPlace({0, 4}), kBoostGlove), kItemWaits) << "after " << seconds;
+        EXPECT_EQ(settle(), "");
+    }
 }
 
 // The dialog came up before the first move had arrived.
@@ -76,6 +94,24 @@ TEST_F(TurnTest, ObstaclesGoHitByHit) {
             ASSERT_EQ(settle(), "") << code << " after " << hits << " hits";
         }
         EXPECT_LT(hits, 12) << code;
+    }
+}
+
+// Paint takes a match of its own colour beside it; without one it takes any.
+TEST_F(TurnTest, PaintTakesItsOwnColour) {
+    const struct {
+        const char *code, *after;
+    } cases[] = {{"l2029", "2 1"}, {"l2129", "3 1"}, {"l2429", "2 4"}};
+    for (const auto& each : cases) {
+        Rows codes = makeCodes({"226135", "132541", "246115"});
+        codes.push_back(std::string("101,301,501,201,401,") + each.code + ",");
+        beginWithCodes(codes);
+        const engine::RefPtr<ElementData> piece(getBoard()->getElementsLayerData()->getElementData(3, 5));
+        swap({1, 5}, {2, 5});
+        EXPECT_EQ(settle(), "");
+        const auto* bucket = dynamic_cast<const PaintData*>(piece.get());
+        const std::string after = std::to_string(bucket->getPaintLevel()) + " " + std::to_string(bucket->getElementColor());
+        EXPECT_EQ(after, each.after) << each.code;
     }
 }
 
@@ -163,6 +199,17 @@ TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
 
     begin({"12", "34"});                                    // too small for one
     EXPECT_EQ(game->getGameStatus(), kGameFailed);
+}
+
+// The goal and the end of the moves come in one turn.
+TEST_F(TurnTest, TheLastMoveCanWin) {
+    Rows codes = makeCodes({"226135", "132541", "246115"});
+    codes.push_back("101,301,501,201,401,103,");
+    beginWithCodes(codes, false, "", 1);
+    game->getCurrentTargetItem(kTargetLuggage)->setTargetCollectedNum(1);
+    swap({1, 5}, {2, 5});                           // beside the luggage
+    wait(30);
+    EXPECT_EQ(game->getGameStatus(), kGameWon);
 }
 
 // A doll waits at the edge, as it does before an area is left.

@@ -2,6 +2,8 @@
 
 #include "level/model/config/ConstantRes.h"
 #include "level/model/config/TilePos.h"
+#include "level/model/data/ElementsLayerData.h"
+#include "level/model/elements/ElementData.h"
 #include "level/scene/GameLayer.h"
 #include "level/scene/GamePageLayer.h"
 #include "level/scene/GuideLayer.h"
@@ -52,4 +54,16 @@ TEST_F(TutorialsTest, CoverNothingThatTheyLight) {
             scene->exitGame(true);
         }
     }
+}
+
+// The boards of levels may be drawn anew, and the gift would be wasted on a candy.
+TEST_F(TutorialsTest, TheHammerHitsWhatTheLevelWants) {
+    constexpr GuideID kHammer = 11;
+    GuideCfg* guide = DataConfig::shareInstance()->getGuideCfg(kHammer);
+    game = GameData::create(LevelData::create(guide->getLevelID(), kLevelSceneMain), nullptr);
+    const TilePos* cell = guide->getAllSteps().at(1)->getAllLightPosArray().at(0).at(0);
+    const auto* pieces = game->getCurrentGamePageData()->getElementsLayerData(kElementsLayerCandy);
+    const ElementData* piece = pieces->getElementData(cell->getRow(), cell->getCol());
+    ASSERT_TRUE(piece);
+    EXPECT_TRUE(game->getCurrentTargetItem(piece->getGoal()));
 }

@@ -38,6 +38,7 @@ public:
     virtual bool getCanExchange() const;
     virtual bool getCanClearByNear() const { return canClearByNear; }
     virtual bool getCanClearByNearMatch() const;
+    virtual bool takesColor(ElementColor) const { return true; }                // of a match beside it
 
     // Missiles: the goal that their hits serve, why they come without one, how many may aim at the piece at once, and how
     // many more still may.

@@ -36,6 +36,7 @@ public:
 
     int getCurrentCokes() const;                                // bottles left
     bool canMatchColor(ElementColor color) const;
+    bool takesColor(ElementColor color) const override { return canMatchColor(color); }
 
     // Takes out the last bottle of the colour, of any colour for none, and gives its place. 0 also stands for no such
     // bottle; ask `canMatchColor` first.

@@ -48,6 +48,7 @@ public:
 
     int getColorPieceCount() const;                             // pieces left
     bool canClearByColor(ElementColor color) const;
+    bool takesColor(ElementColor color) const override { return canClearByColor(color); }
 
     // Knocks off the first piece of the colour, of any colour for none, and gives its place; -1 when there is none.
     int clearByColor(ElementColor color);

@@ -52,7 +52,7 @@ float BeginTargetAlert::playEntrance(Animation) {
 float BeginTargetAlert::playExit(Animation) {
     fadeShadowOut(0.4f);
     containerNode->run(Sequence::create(
-        {Delay::create(0.18f), Ease::create(MoveBy::create(0.15f, -px(0, 40)), Easing::sineOut),
+        {Delay::create(0.18f), Ease::create(MoveBy::create(0.15f, {0, -40}), Easing::sineOut),
          Ease::create(MoveTo::create(0.25f, getPlaceAbove(containerNode)), Easing::sineIn)}));
     return 0.68f;
 }
