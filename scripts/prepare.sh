@@ -6,7 +6,7 @@ packages=(
     libgles-dev libegl-dev libegl1 libgl1-mesa-dri
     libglm-dev libfreetype-dev libwebp-dev zlib1g-dev libcurl4-openssl-dev libpugixml-dev rapidjson-dev libutfcpp-dev
     libgtest-dev default-jdk-headless locales
-    python3-fonttools vorbis-tools lame fonts-mplus fonts-noto-core fonts-wqy-microhei fonts-nanum fonts-thai-tlwg-ttf fonts-dejavu-core
+    python3-fonttools vorbis-tools lame fonts-mplus fonts-noto-core fonts-wqy-microhei fonts-nanum fonts-dejavu-core
 )
 
 fail() {

@@ -16,6 +16,8 @@
 
 #include "content/tool/Expression.h"
 #include "engine/base/Utf8.h"
+#include "engine/text/Font.h"
+#include "engine/text/TextLayout.h"
 
 namespace content {
 
@@ -54,7 +56,8 @@ Variables readDefaults(const std::string& svg) {
     return defaults;
 }
 
-struct Font {
+// In thousandths of its size. Pictures place their letters as the game's labels do.
+struct Font final : engine::Font {
     FT_Library library = nullptr;
     FT_Face face = nullptr;
     explicit Font(const std::string& file) {
@@ -63,21 +66,40 @@ struct Font {
         FT_Set_Char_Size(face, 0, 1000 * 64, 72, 72);
     }
     Font(const Font&) = delete;
-    ~Font() {
+    ~Font() override {
         FT_Done_Face(face);
         FT_Done_FreeType(library);
     }
+
+    bool load(char32_t letter) {
+        const FT_UInt glyph = FT_Get_Char_Index(face, letter);
+        return glyph != 0 && FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) == 0;
+    }
+    std::optional<engine::GlyphMetrics> find(char32_t letter) override {
+        if (!load(letter)) return std::nullopt;
+        const FT_Glyph_Metrics& box = face->glyph->metrics;
+        return engine::GlyphMetrics{face->glyph->linearHoriAdvance / 65536.0f,
+                                    {{box.horiBearingX / 64.0f, (box.horiBearingY - box.height) / 64.0f},
+                                     {box.width / 64.0f, box.height / 64.0f}}};
+    }
+    float getKerning(char32_t, char32_t) override { return 0; }
+    float getAscent() const override { return 0; }
+    float getLineHeight() const override { return 0; }
+    engine::GlyphPicture getPicture(char32_t) override { return {}; }
+    bool hasEffects() const override { return false; }
 };
 
-// One glyph's outline as path commands, y downwards, in thousandths of the font size.
+// Outlines of letters as path commands, y downwards, in thousandths of the font size.
 struct OutlineWriter {
     std::string path;
-    double x = 0, top = 0, bottom = 0;
+    engine::Vec2 pen;
+    double top = 0, bottom = 0;
 
     std::string at(const FT_Vector* point) {
-        top = std::max(top, point->y / 64.0);
-        bottom = std::min(bottom, point->y / 64.0);
-        return formatNumber(x + point->x / 64.0) + " " + formatNumber(-point->y / 64.0) + " ";
+        const double y = pen.y + point->y / 64.0;
+        top = std::max(top, y);
+        bottom = std::min(bottom, y);
+        return formatNumber(pen.x + point->x / 64.0) + " " + formatNumber(-y) + " ";
     }
 
     void add(FT_Outline& outline) {
@@ -245,12 +267,14 @@ std::string Drawings::drawLayer(const Layer& layer, int number, const std::strin
 std::string Drawings::drawText(const Layer& layer, const std::string& language, double* width) const {
     const bool translated = layer.text.starts_with('@');
     const std::string& text = translated ? texts.get(layer.text.substr(1), language) : layer.text;
-    const Font font(fontFolder + "/" + get(layer.arguments, "font", translated ? getFont(language) : kFont));
+    Font font(fontFolder + "/" + get(layer.arguments, "font", translated ? getFont(language) : kFont));
+    const engine::TextLayout layout = engine::layOutText(readLetters(text), font, {});
+    const double textWidth = layout.size.width;
     OutlineWriter writer;
-    for (const char32_t letter : readLetters(text)) {
-        if (FT_Load_Char(font.face, letter, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) continue;
+    for (const auto& [glyph, pen] : layout.letters) {
+        if (glyph == 0 || !font.load(glyph)) continue;
+        writer.pen = pen;
         writer.add(font.face->glyph->outline);
-        writer.x += font.face->glyph->linearHoriAdvance / 65536.0;
     }
     if (!writer.path.empty()) writer.path += "Z";
 
@@ -260,11 +284,11 @@ std::string Drawings::drawText(const Layer& layer, const std::string& language, 
     const double top = translated ? writer.top : kCapitals, bottom = translated ? writer.bottom : 0;
     double factor = (layer.height - 2 * line) / std::max(kCapitals, top - bottom);
     if (width) {
-        *width = writer.x * factor + 2 * line;
+        *width = textWidth * factor + 2 * line;
         return {};
     }
-    factor = std::min(factor, (layer.width - 2 * line) / std::max(1.0, writer.x));
-    const double x = layer.x + (layer.width - writer.x * factor) / 2;
+    factor = std::min(factor, (layer.width - 2 * line) / std::max(1.0, textWidth));
+    const double x = layer.x + (layer.width - textWidth * factor) / 2;
     const double y = layer.y + (layer.height + (top + bottom) * factor) / 2;
     std::string svg = "<g transform=\"translate(" + formatNumber(x) + " " + formatNumber(y) + ") scale("
         + formatNumber(factor * 1000) + ") scale(0.001)\">";

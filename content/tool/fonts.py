@@ -5,6 +5,7 @@ import math
 import os
 import sys
 from concurrent.futures import ProcessPoolExecutor
+from io import BytesIO
 from pathlib import Path
 
 from fontTools.fontBuilder import FontBuilder
@@ -12,10 +13,27 @@ from fontTools.pens.cu2quPen import Cu2QuPen
 from fontTools.pens.recordingPen import DecomposingRecordingPen
 from fontTools.pens.transformPen import TransformPen
 from fontTools.pens.ttGlyphPen import TTGlyphPen
-from fontTools.ttLib import TTFont
+from fontTools.ttLib import TTFont, reorderFontTables
 
 UNITS = 1000
-VERSION = "1"
+VERSION = "3"
+LANGUAGES = "日本語简体中文繁體한국어"      # their own names, which every player may read
+
+# Fonts under these may be joined. The GPL would have to cover the whole file, which the first forbids.
+LICENCES = {
+    "SIL Open Font License, Version 1.1": "https://scripts.sil.org/OFL",
+    "Apache License, Version 2.0": "https://www.apache.org/licenses/LICENSE-2.0",
+}
+
+# What fonts say only in the papers beside them.
+PAPERS = {
+    "NanumSquareRoundB.ttf":
+        "Copyright (c) 2010, NAVER Corporation (http://www.nhncorp.com), with Reserved Font Name Nanum, Naver Nanum, "
+        "NanumGothic, Naver NanumGothic, NanumMyeongjo, Naver NanumMyeongjo, NanumBrush, Naver NanumBrush, NanumPen, "
+        "Naver NanumPen, Naver NanumGothicEco, NanumGothicEco, Naver NanumMyeongjoEco, NanumMyeongjoEco, "
+        "Naver NanumGothicLight, NanumGothicLight, NanumBarunGothic, Naver NanumBarunGothic, "
+        "under the SIL Open Font License, Version 1.1.",
+}
 
 
 def find_source(name):
@@ -51,15 +69,44 @@ def embolden(glyph, strength):
     return glyph
 
 
+def describe(fonts):
+    """The entries of a font that tell whose letters it has, and what may be done with them."""
+    makers, terms = [], {}
+    for path, font in fonts.items():
+        name, owner, licence = (str(font["name"].getName(number, 3, 1, 0x409) or "") for number in (4, 0, 13))
+        makers.append(" ".join(f"{name}: {owner} {PAPERS.get(path.name, '')}".split()))
+        allowing = [known for known in LICENCES if known in licence + makers[-1]]
+        if not allowing:
+            sys.exit(f"{path.name} may not be joined with other fonts. Its licence: {licence or 'none'}")
+        terms.setdefault(allowing[0], []).append(name)
+    return {
+        "familyName": "Corvena", "styleName": "Regular", "copyright": "\n".join(makers),
+        "description": "Letters of other fonts, changed and put together for a game.",
+        "licenseDescription": "\n".join(f"{licence}: {', '.join(names)}" for licence, names in terms.items()),
+        "licenseInfoURL": "\n".join(LICENCES[licence] for licence in terms),
+    }
+
+
+def get_part(character):
+    """What any player may see stands first, as the game reads no further than it must. Squares save space at the end."""
+    if character < 0x2300 or chr(character) in LANGUAGES:
+        return 0
+    return 2 if 0x3400 <= character < 0xd800 else 1
+
+
 def build(target, sources):
     characters, glyphs, metrics = {}, {".notdef": TTGlyphPen(None).glyph()}, {".notdef": (500, 0)}
     ascent, descent = 0, 0
+    fonts = {path: TTFont(path, fontNumber=0, lazy=True) for path, *_ in sources}
+    names = describe(fonts)
     for path, strength, ranges in sources:
-        font = TTFont(path, fontNumber=0, lazy=True)
+        font = fonts[path]
         scale = UNITS / font["head"].unitsPerEm
         cubic = "glyf" not in font
         shapes, known, copied = font.getGlyphSet(), font.getBestCmap(), {}
         wanted = sorted(c for c in known if c not in characters and any(c in r for r in ranges))
+        if not wanted:
+            sys.exit(f"{path.name} has no letter for {target.name}")
         if not characters:
             ascent, descent = font["hhea"].ascent * scale, font["hhea"].descent * scale
         for character in wanted:
@@ -73,19 +120,29 @@ def build(target, sources):
                 metrics[copied[name]] = (round(shapes[name].width * scale), 0)
             characters[character] = copied[name]
 
+    order = sorted(characters, key=lambda c: (get_part(c), c))
     builder = FontBuilder(UNITS, isTTF=True)
-    builder.setupGlyphOrder(list(glyphs))
+    builder.setupGlyphOrder(list(dict.fromkeys([".notdef", *(characters[c] for c in order)])))
     builder.setupCharacterMap(characters)
     builder.setupGlyf(glyphs)
     table = builder.font["glyf"]
     builder.setupHorizontalMetrics({n: (w, getattr(table[n], "xMin", 0)) for n, (w, _) in metrics.items()})
     builder.setupHorizontalHeader(ascent=round(ascent), descent=round(descent))
-    builder.setupNameTable({"familyName": Path(target).stem, "styleName": "Regular"})
+    builder.setupNameTable(names, mac=False)
     builder.setupOS2(sTypoAscender=round(ascent), sTypoDescender=round(descent), usWinAscent=round(ascent), usWinDescent=-round(descent))
     builder.setupPost(keepGlyphNames=False)
     builder.font["head"].created = builder.font["head"].modified = 0
     builder.font.recalcTimestamp = False
-    builder.save(target)
+    save(builder.font, target)
+
+
+def save(font, target):
+    """With the outlines last."""
+    whole = BytesIO()
+    font.save(whole)
+    tables = [tag for tag in font.keys() if tag not in ("GlyphOrder", "glyf")]
+    with open(target, "wb") as file:
+        reorderFontTables(whole, file, [*tables, "glyf"])
 
 
 def make(job):

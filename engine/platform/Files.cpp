@@ -165,6 +165,12 @@ std::string Files::readText(const std::string& name) {
     return text;
 }
 
+size_t Files::getSize(const std::string& name) {
+    const OpenFile file = openFile(fullPath(name));
+    const Sint64 size = file ? SDL_RWsize(file.get()) : 0;
+    return size > 0 ? static_cast<size_t>(size) : 0;
+}
+
 std::string Files::readStart(const std::string& name, size_t count) {
     std::string start;
     const OpenFile file = openFile(fullPath(name));

@@ -19,6 +19,7 @@ public:
     static bool exists(const std::string& name);
     static bool read(const std::string& name, ResizableBuffer& into);   // an empty file is a success
     static std::string readText(const std::string& name);   // bytes unchanged; empty when missing
+    static size_t getSize(const std::string& name);         // in bytes; 0 when missing
     static std::string readStart(const std::string& name, size_t count);    // its first bytes, or all when there are fewer
 
     // Replaces the file whole or not at all: true only when everything has reached the disk, else the old content

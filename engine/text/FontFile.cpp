@@ -29,6 +29,9 @@ FT_Library library() {
     return shared;
 }
 
+// The game's fonts begin with their tables, all alphabets and the languages' own names.
+constexpr size_t kFirstBytes = 1 << 19;
+
 // The files in use, by full path. It owns none of them.
 std::map<std::string, FontFile*>& openFiles() {
     static auto& shared = *new std::map<std::string, FontFile*>;
@@ -93,15 +96,46 @@ Shape grow(Shape& shape, float radius) {
 }
 }  // namespace
 
+// What a face reads from: the file's beginning, and all of it once a letter further back is wanted. A font with the letters
+// of all languages is large, and what lies in a package can only be read forward.
+struct FontFile::Content {
+    explicit Content(const std::string& path) : path(path) {
+        stream.size = Files::getSize(path);
+        stream.descriptor.pointer = this;
+        stream.read = [](FT_Stream from, unsigned long offset, unsigned char* into, unsigned long count) {
+            return static_cast<Content*>(from->descriptor.pointer)->read(offset, into, count);
+        };
+    }
+
+    // The number of bytes; or, when none are wanted, whether there is no such place.
+    unsigned long read(size_t offset, unsigned char* into, size_t count) {
+        if (count == 0) return offset > stream.size;
+        if (offset >= stream.size) return 0;
+        const size_t end = offset + std::min<size_t>(count, stream.size - offset);
+        if (end > bytes.size()) {
+            const size_t wanted = end > kFirstBytes ? stream.size : std::min<size_t>(kFirstBytes, stream.size);
+            std::string more = Files::readStart(path, wanted);
+            if (more.size() < end) return 0;                // keeps what it has
+            bytes = std::move(more);
+        }
+        return bytes.copy(reinterpret_cast<char*>(into), count, offset);
+    }
+
+    std::string path, bytes;
+    FT_StreamRec stream{};
+};
+
 FontFile* FontFile::open(const std::string& name) {
     const std::string path = Files::fullPath(name);
     const auto opened = openFiles().find(path);
     if (opened != openFiles().end()) return opened->second;
 
-    auto content = std::make_unique<const std::string>(Files::readText(path));
-    const auto* bytes = reinterpret_cast<const FT_Byte*>(content->data());
+    auto content = std::make_unique<Content>(path);
+    FT_Open_Args source{};
+    source.flags = FT_OPEN_STREAM;
+    source.stream = &content->stream;
     FT_Face face = nullptr;
-    if (!library() || FT_New_Memory_Face(library(), bytes, static_cast<FT_Long>(content->size()), 0, &face) != 0) {
+    if (!library() || FT_Open_Face(library(), &source, 0, &face) != 0) {
         Log::writeOnce("Warning: can't read %s", name.c_str());
         return nullptr;
     }
@@ -131,15 +165,14 @@ std::optional<GlyphMetrics> FontFile::find(char32_t letter) {
     const auto found = known.find(letter);
     if (found != known.end()) return found->second;
 
-    std::optional<GlyphMetrics>& metrics = known[letter];
     const FT_UInt glyph = FT_Get_Char_Index(face, letter);
-    if (glyph == 0 || FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) != 0) return metrics;
+    if (glyph == 0) return known[letter];
+    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) != 0) return std::nullopt;     // the file may be readable later
 
     const float unit = face->units_per_EM;
     const FT_Glyph_Metrics& units = face->glyph->metrics;
     const Vec2 corner(units.horiBearingX, units.horiBearingY - units.height);
-    metrics = GlyphMetrics{units.horiAdvance / unit, {corner / unit, {units.width / unit, units.height / unit}}};
-    return metrics;
+    return known[letter] = GlyphMetrics{units.horiAdvance / unit, {corner / unit, {units.width / unit, units.height / unit}}};
 }
 
 float FontFile::getKerning(char32_t left, char32_t right) const {

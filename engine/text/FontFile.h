@@ -33,10 +33,12 @@ public:
     Bitmap draw(char32_t letter, float pixelSize, float outlinePixels) const;
 
 private:
+    struct Content;
+
     FontFile() = default;
 
     std::string path;
-    std::unique_ptr<const std::string> content;             // the face reads there as long as it lives
+    std::unique_ptr<Content> content;                       // the face reads there as long as it lives
     FT_FaceRec_* face = nullptr;
     float ascent = 0, lineHeight = 0;
     std::unordered_map<char32_t, std::optional<GlyphMetrics>> known;

@@ -110,11 +110,25 @@ float getToneLift(const TextLayout& layout, size_t index, Font& font) {
     return floor - tone.origin.y;
 }
 
+bool isThaiSignAbove(char32_t letter) {
+    return letter == 0x0E31 || (letter >= 0x0E34 && letter <= 0x0E37) || (letter >= 0x0E47 && letter <= 0x0E4E);
+}
+
+// Some Thai letters have a tall stem on their right: what stands above them makes room for it.
+float getStemRoom(const TextLayout& layout, size_t index, Font& font) {
+    constexpr std::u32string_view kTallLetters = U"ปฝฟฬ";
+    constexpr float kStem = 0.28f;                          // of the letter's width, with its distance
+    while (index > 0 && isMark(layout.letters[index].glyph)) --index;
+    const char32_t letter = layout.letters[index].glyph;
+    return kTallLetters.find(letter) == kTallLetters.npos ? 0 : font.find(letter)->advance * kStem;
+}
+
 // Most fonts leave it to whoever lays a text out to put the signs above and below letters in their places.
 void placeMarks(TextLayout& layout, Font& font) {
     const TextLayout::Letter* below = nullptr;
     for (size_t i = 0; i < layout.letters.size(); ++i) {
         TextLayout::Letter& letter = layout.letters[i];
+        if (isThaiSignAbove(letter.glyph)) letter.pen.x -= getStemRoom(layout, i, font);
         if (letter.glyph >= 0x0E48 && letter.glyph <= 0x0E4C) {
             letter.pen.y += getToneLift(layout, i, font);
         } else if (isArabicSign(letter.glyph) && below) {

@@ -74,7 +74,7 @@ void RaceChallengeLanesAlert::build() {
 void RaceChallengeLanesAlert::addTime() {
     addPicture(layout.folder + "clock.png", px(layout.clock.x, layout.clock.y));
     const double end = DataManager::currentUser()->getRaceChallenge()->getEndDate();
-    countdown = TreasureCountdown::create(end, px(39), px(170), layout.timeLook);
+    countdown = TreasureCountdown::create(end, px(39), px(150), layout.timeLook);
     countdown->setAnchor({0.5f, 0.5f});
     countdown->setPosition(px(layout.time.x, layout.time.y));
     countdown->startUpdateTime();

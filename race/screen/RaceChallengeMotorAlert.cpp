@@ -20,7 +20,7 @@ static const RaceAlertLayout& getLayout() {
         .closeButton = {1721, 1230}, .helpButton = {202, 1230},
         .clock = {863, 1139}, .time = {978, 1139},
         .timeLook = {{250, 250, 252}, {8, 98, 200}, 4},
-        .titleKey = "RaceChallengeText.MotorTitle", .titleSizes = 99,
+        .titleKey = "RaceChallengeText.MotorTitle", .titleSizes = {99, {{lumaro2d::LMLanguageType::Thai, 84}}},
         .titleLook = {{255, 255, 255}, {7, 88, 168}, 5}, .titleY = 1245,
         .racingKey = "RaceChallengeText.Beat", .racingSizes = 40,
         .hintWidth = 1140, .hintSpacing = -10, .hintY = 1050,

@@ -83,7 +83,7 @@ void RaceUnlockAlert::addTime(RaceChallenge* race) {
         countdown->setPosition(px(244, 57));
     } else {
         addPicture("RaceChallengeAlert/Airship/clock.png", px(804, 1131));
-        countdown = TreasureCountdown::create(end, px(39), px(170), TextLook{{250, 250, 252}, {62, 32, 197}, 4});
+        countdown = TreasureCountdown::create(end, px(39), px(150), TextLook{{250, 250, 252}, {62, 32, 197}, 4});
         countdown->setPosition(px(919, 1131));
     }
     countdown->setAnchor({0.5f, 0.5f});

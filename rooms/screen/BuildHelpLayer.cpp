@@ -60,7 +60,7 @@ void BuildHelpLayer::addFigure() {
 // Thrown up from the cards below, it falls and settles where it began.
 void BuildHelpLayer::addTitle() {
     const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
-    Node* title = addText("Common.LevelCompleted", 86, look, px(20, 500), px(450));
+    Node* title = addText("Common.LevelCompleted", {86, {{Thai, 74}}}, look, px(20, 500), px(450));
     title->setRotation(-3);
     title->setPosition(title->getPosition() - px(50, 260));
     title->setOpacity(0);

@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <random>
@@ -100,6 +101,12 @@ TEST(TextLayout, SignsAndBracketsNeedNoPartner) {
     }
 }
 
+TEST(TextLayout, ThaiSignsLeaveRoomForTallStems) {
+    const TextLayout low = layOut("กุ้กี่ก", {}), tall = layOut("ปุ้ปี่ก", {});
+    const bool standsAbove[] = {false, false, true, false, true, true, false};
+    for (int i = 0; i < 7; ++i) EXPECT_EQ(tall.letters[i].pen.x < low.letters[i].pen.x, standsAbove[i]) << i;
+}
+
 TEST(TextLayout, MeasuredWidthIsWideEnough) {
     const std::u32string text = decode("Room for 3 more stars, please");
     FreeTypeFont* font = FreeTypeFont::get({kFont, 27.3f});
@@ -163,10 +170,41 @@ TEST(RightToLeft, LinesReadFromTheirOwnSide) {
     }
 }
 
+std::string readMonoFont() {
+    std::ifstream original("/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf", std::ios::binary);
+    return {std::istreambuf_iterator<char>(original), {}};
+}
+
+// Of a large font the game first reads the beginning only.
+TEST(FontFile, LettersAreFoundWhereverTheyLie) {
+    std::string bytes = readMonoFont();
+    const size_t entry = bytes.find("glyf");                        // its name, checksum, place and length
+    ASSERT_NE(entry, std::string::npos);
+    const auto readNumber = [&](size_t at) {
+        size_t number = 0;
+        for (size_t i = at; i < at + 4; ++i) number = number << 8 | static_cast<uint8_t>(bytes[i]);
+        return number;
+    };
+    const std::string outlines = bytes.substr(readNumber(entry + 8), readNumber(entry + 12));
+    constexpr size_t kFarAway = 3'000'000;
+    for (int i = 0; i < 4; ++i) bytes[entry + 8 + i] = static_cast<char>(kFarAway >> (24 - 8 * i));
+    bytes.resize(kFarAway);
+    const TestFolder folder;
+    const std::string path = folder.write("large.ttf", bytes + outlines), elsewhere = path + ".away";
+
+    const AutoreleasePool pool;
+    FontFile* font = FontFile::open(path);
+    ASSERT_TRUE(font);
+    std::filesystem::rename(path, elsewhere);
+    EXPECT_FALSE(font->find('a'));
+    std::filesystem::rename(elsewhere, path);                       // a letter that can't be read isn't lost for ever
+    EXPECT_TRUE(font->find('a'));
+    EXPECT_GT(font->draw('a', 40, 0).width, 10);
+}
+
 // The font reader is a library, but what it gives for a broken file is drawn by us.
 TEST(FontFile, DamagedFilesDoNoHarm) {
-    std::ifstream original("/usr/share/fonts/truetype/dejavu/DejaVuSansMono.ttf", std::ios::binary);
-    const std::string good{std::istreambuf_iterator<char>(original), {}};
+    const std::string good = readMonoFont();
     ASSERT_FALSE(good.empty());
     const TestFolder folder;
     const LogLines log;

@@ -94,7 +94,8 @@ void DailyBonusCellNode::setEnabled(bool on) { menu->setEnabled(on); }
 void DailyBonusCellNode::showDayTitle(bool today) {
     const Color4 outline = isLarge() ? (today ? Color4{206, 32, 105, 255} : Color4{182, 11, 225, 255})
                                      : (today ? Color4{220, 55, 124, 255} : Color4{24, 140, 201, 255});
-    const TextSizes sizes = isLarge() ? TextSizes(65, {{Korean, 60}, {{Russian, Vietnamese}, 56}, {Italian, 50}}) : TextSizes(72, {{Italian, 64}});
+    const TextSizes sizes = isLarge() ? TextSizes(65, {{Korean, 60}, {{Russian, Vietnamese}, 56}, {Italian, 50}})
+                                      : TextSizes(72, {{Italian, 64}, {Thai, 58}});
     const Size size = getContentSize();
     const Vec2 place = Vec2(size.width / 2, size.height / 2) - px(0, isLarge() ? 2 : 4);
     dayTitle = ScreenUtil::addWords(this, ScreenUtil::getWords("DailyBonus.Day", {std::to_string(day)}), sizes,
