@@ -63,7 +63,8 @@ static std::string getRecord(const Node* counter) {
         return record->getNumber() > 0 ? std::to_string(record->getNumber()) : "+";
     }
     if (dynamic_cast<const TreasureRoomLayer*>(counter)) {
-        if (Fingers::find<TreasureDoorLayer>()) return {};      // the keys arrive when the player enters
+        // The keys arrive when the player enters. At level 1 the first tutorial comes instead; the game lets nobody in then.
+        if (Fingers::find<TreasureDoorLayer>() || user->getUnlockLevel() == 1) return {};
         TreasureChallenge* treasure = user->getTreasureChallenge();
         TCBoxData* box = treasure->getBoxData();
         return std::to_string(treasure->getKeyNum()) + "/" + std::to_string(box ? box->getKeyNum() : 0);

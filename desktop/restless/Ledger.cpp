@@ -186,7 +186,7 @@ void Ledger::checkVideo(const Holdings& now) {
 
 // Numbers may roll and rewards fly for some seconds after a change.
 void Ledger::checkCounters(const Holdings& now) {
-    constexpr double kRest = 6, kPause = 1.5;
+    constexpr double kRest = 6, kPause = 3;
     if (now != diary.holdings) nextLook = diary.played + kRest;
     if (diary.played < nextLook) return;
     nextLook = diary.played + kPause;
@@ -211,7 +211,7 @@ void Ledger::check() {
         if (gained < fromPiggy) {
             complain("the piggy bank held " + std::to_string(fromPiggy) + ", but gave " + std::to_string(gained));
         }
-        beforePromise[Holdings::Jewels] += gained;
+        beforePromise[Holdings::Jewels] += fromPiggy;      // a video may pay in the same frame
     }
     const int unreported = now[Holdings::Jewels] - before[Holdings::Jewels] - diary.jewelsReported;
     if (!isKnown(unreported, before, now)) {

@@ -21,6 +21,8 @@
 #include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
 #include "store/jewelstore/JewelStoreCard.h"
+#include "store/offers/screen/SpecialOfferRewardsAlert.h"
+#include "store/piggybank/screen/PiggyBankOpenAlert.h"
 #include "ui/toolkit/LMAlertBase.h"
 #include "ui/widgets/NodeUtil.h"
 
@@ -56,7 +58,11 @@ static bool multipliesJewels(const Holdings& before, const Holdings& now) {
     return level && gives(Holdings::Jewels, level->getJewel() * (getMultiplier() - 1))(before, now);
 }
 
-static bool addsMoves(const Holdings&, const Holdings&) { return getLevel() && getLevel()->getMoves() == 3; }
+// A purchase that succeeds during the video brings more of them, once its dialog has closed.
+static bool addsMoves(const Holdings&, const Holdings&) {
+    const bool hasBought = Fingers::find<SpecialOfferRewardsAlert>() || Fingers::find<PiggyBankOpenAlert>();
+    return hasBought || (getLevel() && getLevel()->getMoves() == 3);
+}
 
 static bool givesBooster(const Holdings&, const Holdings&) {
     return getLevel() && getLevel()->getEffectFromPreVideo() != kEffectNone;

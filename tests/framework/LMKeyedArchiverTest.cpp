@@ -201,6 +201,7 @@ TEST_F(Archive, AWriterThatIsKilledLosesNoSave) {
     for (int round = 0; round < 200; ++round) {
         const int first = *reported + 1;
         const pid_t child = fork();
+        ASSERT_GE(child, 0);                        // the signal for -1 goes to everybody
         if (child == 0) {
             for (int number = first;; ++number) {
                 const engine::AutoreleasePool perSave;
