@@ -58,7 +58,7 @@ bool BuildMainLayer::init(MainSource source, RoomData* newRoom) {
     story->checkNextRoom(room->getBuildingType());
     chooseMissingStyles();
     createLayers();
-    story->setCurrentRoomData(room);
+    if (story->getCurrentRoomData() != room) story->setCurrentRoomData(room);      // else there is nothing to save
     story->save();
     if (source != kSourceStory) SoundManager::playMapBGM();         // the story plays it already
     return true;
@@ -155,7 +155,9 @@ void BuildMainLayer::showFreeButtons() {
     roomLayer->showAllSlots(true);
 }
 
+// What ends late, such as the way out of an older chooser, doesn't interrupt a purchase or the choice of a style.
 void BuildMainLayer::setButtonEnabled(bool enabled) {
+    enabled = enabled && !chooserOpen && !furnishing;
     MainLayerBase::setButtonEnabled(enabled);
     roomLayer->setRoomMenuEnabled(enabled);
     roomLayer->setRoomTouchEnabled(enabled);

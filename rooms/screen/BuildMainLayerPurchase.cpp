@@ -175,6 +175,7 @@ void BuildMainLayer::hideChooseItem(int slotID) {
     hideChooserJewels();
     refreshFurniture();
     if (chooser->isFirst()) {
+        hideGuide();                                // its arrow pointed at the button that was tapped
         hideAllButton();
         hideButtonsAndGoOn([this] { showProgressAni(); });
     } else if (slotID == 0) {
@@ -183,7 +184,7 @@ void BuildMainLayer::hideChooseItem(int slotID) {
     } else {
         hideButtonsAndGoOn([this] {
             setButtonEnabled(true);
-            showFreeButtons();
+            if (!chooserOpen && !furnishing) showFreeButtons();
         });
     }
     if (slotID != 0) playItemFinish(slotID);

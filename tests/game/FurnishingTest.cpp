@@ -252,6 +252,24 @@ TEST_F(FurnishingTest, AFinishedRoomShowsEveryPiece) {
     }
 }
 
+// Else another slot could be bought meanwhile, and the screen would wait for its first style for ever.
+TEST_F(FurnishingTest, AChooserThatLeavesOpensNothingBesideTheNext) {
+    play([&] {
+        enterRooms();
+        Player::data()->addReward(Reward::create(kRewardCoins, 5000), 1, false);
+        ASSERT_GT(Player::furnish(), 0);
+        for (int step = 0; step < 20; ++step) screen()->isAlertDisplay() ? pressBack() : wait(0.5);
+        screen()->showChooseItem(room(), 1);
+        wait(1);
+        screen()->hideChooseItem(0);
+        screen()->showChooseItem(room(), 1);
+        wait(1);
+        EXPECT_FALSE(screen()->getRoomLayer()->getRoomMenu()->isEnabled());
+        screen()->hideChooseItem(0);
+        expectFree();
+    });
+}
+
 // As when the file of the rooms was lost.
 TEST_F(FurnishingTest, ATutorialThatCantBePaidIsLeftOut) {
     play([&] {
