@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <map>
 #include <set>
+#include <vector>
 
 #include "app/mainscreen/MainScene.h"
 #include "desktop/host/HttpServer.h"
@@ -98,6 +99,7 @@ protected:
         Vec2 needle;
         std::map<float, int> sectors;                           // by their way from it
         const auto getPlace = [](const Sprite* sprite) {        // of what is drawn
+            if (!sprite->getSpriteFrame()) return sprite->toWorld({});
             const Rect drawn = sprite->getSpriteFrame()->getTrimmedRect();
             return sprite->toWorld(drawn.origin + Vec2(drawn.size.width, drawn.size.height) / 2.0f);
         };
@@ -222,6 +224,30 @@ TEST_F(MonthOfPrizesTest, TheWheelStopsAtWhatItPays) {
             Clock::advance(kDay);
         }
         expectFree("after the wheel");
+    });
+}
+
+TEST_F(MonthOfPrizesTest, TheWheelPaysAPrizeWithoutAPicture) {
+    play([&] {
+        begin(kLevel);
+        Player::claimDailyBonus();
+        open<RouletteAlert>();
+        std::vector<Node*> pictures;
+        NodeUtil::TraversalNode(find<RouletteAlert>(), [&pictures](Node* node) {
+            if (node->getTag() >= 1 && node->getTag() <= 10) pictures.push_back(node);
+        });
+        ASSERT_EQ(pictures.size(), 10);
+        for (Node* picture : pictures) {
+            Sprite* empty = Sprite::create();
+            empty->setTag(picture->getTag());
+            empty->setPosition(picture->getPosition());
+            picture->getParent()->addChild(empty);
+            picture->removeFromParent();
+        }
+        wait(1.5);
+        spin();
+        pressBack();
+        expectFree("after such a prize");
     });
 }
 }  // namespace

@@ -15,6 +15,7 @@
 #include "events/treasure/screen/TreasureChallengeLayer.h"
 #include "framework/archive/LMCoder.h"
 #include "rooms/screen/BuildMainLayer.h"
+#include "services/analytics/FirebaseConfig.h"
 #include "services/config/DataConfig.h"
 #include "services/config/GameConstants.h"
 #include "services/save/UserData.h"
@@ -175,6 +176,17 @@ TEST_F(TreasureHuntTest, EndsWhileItIsOpen) {
             EXPECT_FALSE(hunt()->isOpen()) << when;
             expectFree(when);
         }
+    });
+}
+
+TEST_F(TreasureHuntTest, CountsDownToANewEnd) {
+    play([&] {
+        beginHunt();
+        EXPECT_FALSE(canRead("Finished"));
+        host->settings.remoteConfig = notes.write("ended.json", R"({"tc_end_date": "1.3,2023-11-14"})");
+        FirebaseConfig::updateConfig();
+        wait(2);
+        EXPECT_TRUE(canRead("Finished"));
     });
 }
 

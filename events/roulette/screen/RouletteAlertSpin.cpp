@@ -180,7 +180,8 @@ void RouletteAlert::playIconAni() {
 
 void RouletteAlert::addFlyingIcon(Sprite* picture, Reward* reward) {
     const Size window = Director::getWindowSize(), room = picture->getContentSize();
-    Sprite* icon = Sprite::create(picture->getSpriteFrame());
+    Sprite* icon = Sprite::create();
+    icon->setSpriteFrame(picture->getSpriteFrame());        // there may be none
     icon->setCascadesOpacity(true);
     icon->setPosition(maskLayer->toLocal(picture->toWorld({room.width / 2, room.height / 2})));
     icon->setScale(0.001f);

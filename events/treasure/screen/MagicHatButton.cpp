@@ -10,6 +10,7 @@
 #include "framework/events/LMEventCenter.h"
 #include "framework/resolution/Px.h"
 #include "framework/values/LMNumber.h"
+#include "services/analytics/FirebaseConfig.h"
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 #include "ui/animation/UISpineAnimation.h"
@@ -48,6 +49,9 @@ bool MagicHatButton::init(const Callback& callback) {
         countdown->setPosition({room.width / 2, room.height / 2});
         countdown->startUpdateTime();
         plate->addChild(countdown);
+        ScreenUtil::listen(countdown, kFirebaseConfigCallbackEventDidUpdate, [countdown](LMEvent*) {   // the end may move
+            if (getTreasure()->isOpen()) countdown->setEndDateAndUpdate(getTreasure()->getEndDate());
+        });
     }
     setReddotPos(px(173, 168));
     updateReminder();
