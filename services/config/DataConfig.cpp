@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/base/AutoreleasePool.h"
+#include "engine/base/Log.h"
 #include "events/dailybonus/DailyBonusCfg.h"
 #include "events/roulette/RouletteBonusCfg.h"
 #include "events/treasure/TreasureChallengeCfg.h"
@@ -48,10 +49,17 @@ void DataConfig::reset() {
 
 // The start-up read
 
+// Names one that is missing, damaged or enciphered under another key: without it the game may stay black.
+template <class Pack>
+static Pack* report(Pack* pack, const std::string& path) {
+    if (!pack) Log::writeOnce("Warning: can't read %s", path.c_str());
+    return pack;
+}
+
 // The texts behind a pack are large and are let go at once.
 static RefPtr<LMDictionary> readDictionary(const std::string& path) {
     AutoreleasePool pool;
-    return LMKeyedArchiver::unarchiveDictionaryWithFile(path, kGameEncryptKey);
+    return report(LMKeyedArchiver::unarchiveDictionaryWithFile(path, kGameEncryptKey), path);
 }
 
 void DataConfig::decrypt() {
@@ -255,7 +263,8 @@ RaceChallengeCfg* DataConfig::getRaceChallngeCfg() {
 
 CatClimberBoxCfg* DataConfig::getCatClimberBoxCfg() {
     if (!catClimber) {
-        parseCatClimber(LMKeyedArchiver::unarchiveArrayWithFile("Config/CatClimberBoxCfg.bin", kGameEncryptKey));
+        const std::string path = "Config/CatClimberBoxCfg.bin";
+        parseCatClimber(report(LMKeyedArchiver::unarchiveArrayWithFile(path, kGameEncryptKey), path));
     }
     return catClimber;
 }

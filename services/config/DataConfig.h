@@ -31,7 +31,8 @@ enum StoryBuildingType : int;
 
 // Everything that the packaged configuration says, built once and kept until the process ends. Start-up reads the
 // tutorials, the story and the main pack; levels, buildings and rooms come pack by pack when first asked for.
-// Getters give null, or 0, for what the configuration doesn't hold.
+// Only levels are dropped again, once a third pack of them is needed: whoever needs one beyond this frame retains it, as
+// `LevelData` does. Getters give null, or 0, for what the configuration doesn't hold.
 class DataConfig : public engine::Ref {
 public:
     static DataConfig* shareInstance();

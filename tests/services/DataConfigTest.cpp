@@ -117,6 +117,38 @@ TEST_F(DataConfigTest, AMissingRacePackGivesOneEmptyConfiguration) {
     EXPECT_NE(config->getCatClimberBoxCfg(), nullptr);
 }
 
+TEST_F(DataConfigTest, NamesEachPackThatItCantReadOnce) {
+    std::vector<std::string> lines;
+    for (const char* pack : {"Config.bin", "Levels/LevelPack1.bin", "ScrewLevels/ScrewLevelPack1.bin", "Rooms/RoomPack1.bin",
+                             "Buildings/BuildingPack1.bin", "RaceChallengeCfg.bin", "CatClimberBoxCfg.bin"}) {
+        lines.push_back(std::string("Warning: can't read Config/") + pack);
+    }
+    const auto readAll = [&] {
+        config->decrypt();
+        for (int id : {1, 2}) {
+            config->getLevelCfg(id);
+            config->getScrewLevelCfg(id);
+            config->getRoomCfg(id);
+            config->getBuildingCfg(id);
+        }
+        config->getRaceChallngeCfg();
+        config->getCatClimberBoxCfg();
+    };
+    readAll();
+    EXPECT_EQ(log, lines);
+
+    for (const std::string& line : lines) {
+        const std::string path = folder.write(line.substr(line.find("Config/")), "");
+        LMKeyedArchiver::archiveStringToFile(line.find("CatClimber") != std::string::npos ? "[]" : "{}", path, "another key");
+    }
+    DataConfig::reset();
+    config = DataConfig::shareInstance();
+    engine::Log::setSink([this](const std::string& text) { log.push_back(text); });         // forgets what it wrote
+    log.clear();
+    readAll();
+    EXPECT_EQ(log, lines);
+}
+
 TEST_F(DataConfigTest, PacksAreWrittenFromTheirSources) {
     for (int level : {1, 2, 4, 51}) {
         folder.write("ConfigDev/Levels/Level_" + std::to_string(level) + ".json", R"({"ID": 5, "a": 1})");
