@@ -15,6 +15,7 @@ namespace engine {
 
 namespace {
 constexpr size_t kMaxBody = 16 << 20;       // a hostile server must not fill the memory
+constexpr size_t kMaxHeaders = 1 << 20;     // nor with the lines after a body, which the library keeps without a limit
 constexpr long kMaxRedirects = 5;
 constexpr const char* kProtocols = "http,https";
 
@@ -41,6 +42,12 @@ size_t keepBody(const char* bytes, size_t size, size_t count, void* body) {
     return size * count;
 }
 
+size_t countHeaders(const char*, size_t size, size_t count, void* total) {
+    size_t& bytes = *static_cast<size_t*>(total);
+    bytes += size * count;
+    return bytes > kMaxHeaders ? 0 : size * count;
+}
+
 int checkEnding(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return client().ending; }
 
 HttpResponse request(const std::string& url, HttpClient::Method method, long connectSeconds, long readSeconds) {
@@ -60,6 +67,9 @@ HttpResponse request(const std::string& url, HttpClient::Method method, long con
     if (method == HttpClient::Method::Post) curl_easy_setopt(curl, CURLOPT_COPYPOSTFIELDS, "");
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, keepBody);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &response.body);
+    size_t headers = 0;
+    curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, countHeaders);
+    curl_easy_setopt(curl, CURLOPT_HEADERDATA, &headers);
 
     // Signals belong to the main thread; the end of the process breaks a request off, wherever it stands.
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);

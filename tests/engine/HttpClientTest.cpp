@@ -15,7 +15,8 @@
 using namespace engine;
 
 namespace {
-// A real server on this machine, one connection after another. "/silent" is never answered.
+// A real server on this machine, one connection after another. "/silent" is never answered, and a megabyte of
+// header lines follows the body of "/trailers".
 class Server {
 public:
     Server() {
@@ -59,8 +60,13 @@ private:
             }
             const char* head = line == "GET /moved" ? "302 Found\r\nLocation: /there"
                              : line == "GET /missing" ? "404 Not Found" : "200 OK";
-            const std::string answer = std::string("HTTP/1.1 ") + head + "\r\nConnection: close\r\nContent-Length: "
-                                     + std::to_string(line.size()) + "\r\n\r\n" + line;
+            std::string answer = std::string("HTTP/1.1 ") + head + "\r\nConnection: close\r\nContent-Length: "
+                               + std::to_string(line.size()) + "\r\n\r\n" + line;
+            if (line == "GET /trailers") {
+                answer = "HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n2\r\nOK\r\n0\r\n";
+                for (int i = 0; i < 1100; ++i) answer += "More: " + std::string(1000, 'a') + "\r\n";
+                answer += "\r\n";
+            }
             send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
             close(connection);
         }
@@ -105,6 +111,7 @@ TEST(HttpClient, AnswersInOrderOnTheMainThread) {
         {server.url + "/form", Post, true, 200, "POST /form"},
         {server.url + "/moved", Get, true, 200, "GET /there"},
         {server.url + "/missing", Get, false, 404, "GET /missing"},
+        {server.url + "/trailers", Get, false, 200, "OK"},
         {"http://127.0.0.1:1/", Get, false, 0, ""},
         {"file:///etc/hostname", Get, false, 0, ""},
         {"", Get, false, 0, ""},
