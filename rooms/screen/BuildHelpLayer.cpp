@@ -45,9 +45,9 @@ bool BuildHelpLayer::init() {
 // Content: places are seen from the middle of the window
 
 Node* BuildHelpLayer::addText(const char* key, const TextSizes& sizes, const TextStyle& style, const Vec2& place,
-                              float width) {
+                              const TextRoom& room) {
     const Size size = content->getContentSize();
-    return ScreenUtil::addText(content, key, sizes, style, Vec2(size.width / 2, size.height / 2) + place, width);
+    return ScreenUtil::addText(content, key, sizes, style, Vec2(size.width / 2, size.height / 2) + place, room);
 }
 
 void BuildHelpLayer::addFigure() {
@@ -60,7 +60,7 @@ void BuildHelpLayer::addFigure() {
 // Thrown up from the cards below, it falls and settles where it began.
 void BuildHelpLayer::addTitle() {
     const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
-    Node* title = addText("Common.LevelCompleted", {86, {{Thai, 74}}}, look, px(20, 500), px(450));
+    Node* title = addText("Common.LevelCompleted", {86, {{Thai, 74}}}, look, px(20, 500), {px(450), px(200)});
     title->setRotation(-3);
     title->setPosition(title->getPosition() - px(50, 260));
     title->setOpacity(0);

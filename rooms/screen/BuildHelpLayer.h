@@ -1,12 +1,12 @@
 #pragma once
 
+#include "ui/labels/TextSizes.h"
 #include "ui/toolkit/LMLayerBase.h"
 
 namespace engine {
 class ColorLayer;
 }
 class TextStyle;
-class TextSizes;
 
 // Explains over the build screen where coins come from. It comes by itself and leaves for good at a tap.
 class BuildHelpLayer : public lumaro2d::LMLayerBase {
@@ -21,7 +21,7 @@ public:
 
 private:
     engine::Node* addText(const char* key, const TextSizes& sizes, const TextStyle& style, const engine::Vec2& place,
-                          float width = 0);
+                          const TextRoom& room = {});
     void addFigure();
     void addTitle();
     void addCall();

@@ -66,8 +66,8 @@ AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextS
 
 void HelpLayerBase::addLevelBadge(const Vec2& place) {
     const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
-    const TextSizes sizes(87, {{{Japanese, Thai}, 62}});            // in one line: they have no blanks to break at
-    AutoLocalizeLabel* badge = ScreenUtil::addText(containerNode, "Common.LevelCompleted", sizes, look, place, px(450));
+    const TextSizes sizes(87, {{{Japanese, Thai}, 62}, {Korean, 80}});          // in one line
+    AutoLocalizeLabel* badge = ScreenUtil::addText(containerNode, "Common.LevelCompleted", sizes, look, place, {px(450), px(200)});
     badge->setRotation(-3);
     addEntrance([=] {
         const auto scale = [](float seconds, float end) {
