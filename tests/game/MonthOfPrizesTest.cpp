@@ -195,8 +195,9 @@ TEST_F(MonthOfPrizesTest, OnlyTheServersDayCounts) {
 
         pressMainButton(kButtonDailyBonus);
         wait(1);
-        const HttpServer server([](const std::string&) {
-            return HttpServer::Reply{R"({"servertimestamp": )" + std::to_string(int64_t(Clock::now() * 1000)) + "}"};
+        const auto milliseconds = static_cast<int64_t>(Clock::now() * 1000);
+        const HttpServer server([milliseconds](const std::string&) {
+            return HttpServer::Reply{R"({"servertimestamp": )" + std::to_string(milliseconds) + "}"};
         });
         LMDateOnline::setServers({"http://" + server.getAddress()});
         ask();

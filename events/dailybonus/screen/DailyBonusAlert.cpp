@@ -86,6 +86,7 @@ Node* DailyBonusAlert::showInArea(Node* node) {
 
 void DailyBonusAlert::refreshArea() {
     if (getBonus()->checkDailyBonusAvailable()) {
+        if (claimItem) return;                      // a finger may be on it
         ScaleMenuItem* claim = createClaimButton();
         showInArea(claim);
         claimItem = claim;
