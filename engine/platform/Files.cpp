@@ -208,7 +208,7 @@ bool Files::writeTogether(const std::map<std::string, std::string>& files) {
     finishWrites();                                 // of an event before, whose files could not be put in place
     const std::string folder = getWritableFolder(), list = folder + kReadyList;
     std::map<std::string, std::string> ready = files;
-    for (const auto& entry : files) {               // below the folder: the system may move it between two starts
+    for (const auto& entry : files) {               // named from the folder on: the system may move it between two starts
         ready[list] += fs::path(entry.first).lexically_relative(folder).string() + "\n";
     }
     std::vector<WrittenFile> written;

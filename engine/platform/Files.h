@@ -30,9 +30,9 @@ public:
     // Without waiting for the disk, for what another file holds there already: should the device die, the copy may be lost.
     static bool writeCopy(const std::string& path, const std::string& text);
 
-    // The same as `write` for files of the writable folder that belong to one event, each path with its content: whatever moment
-    // the program or the device dies at, either all of them are new or all are old once `finishWrites` has run. False
-    // when they are not in place; a later write of one of them counts more.
+    // The same as `write` for files of the writable folder that belong to one event, each path with its content:
+    // whatever moment the program or the device dies at, either all of them are new or all are old once `finishWrites`
+    // has run. False when they are not in place; a later write of one of them counts more.
     static bool writeTogether(const std::map<std::string, std::string>& files);
 
     // At the start of the program, before it reads the first of such files. False when some can't be put in place.

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <set>
 #include <vector>
@@ -6,6 +7,7 @@
 #include "app/mainscreen/MainScene.h"
 #include "desktop/host/HttpServer.h"
 #include "engine/base/Clock.h"
+#include "engine/platform/InputQueue.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/sprites/SpriteFrame.h"
 #include "engine/sprites/SpriteFrameCache.h"
@@ -77,16 +79,14 @@ protected:
         return sum;
     }
 
-    // Closing the dialog claims, too.
-    static void claimDay(bool byButton) {
+    static void claimDay(const std::function<void()>& claim) {
         wait(1);
         const int day = getHighlightedDay(), claims = bonus()->getMonthlyBonusDay();
         const auto* cfg = DataConfig::shareInstance()->getDailyBonusCfg();
         const RewardCounts promised =
             add(bonus()->getDailyBonusReward(day), cfg->getMonthRewardsSpecificDay(claims % kMonthlyGift_Day4 + 1));
         const RewardCounts before = count();
-        if (byButton) tap(findButton("Claim"));
-        else pressBack();
+        claim();
         for (int i = 0; i < 30 && find<DailyBonusAlert>(); ++i) tapMiddle();
         EXPECT_FALSE(find<DailyBonusAlert>()) << "day " << day << " claim " << claims + 1;
         wait(1);
@@ -159,7 +159,7 @@ TEST_F(MonthOfPrizesTest, TheShiningDayIsPaid) {
             begin(kLevel, false);
             for (int day = 0; day < kHalf; ++day) {
                 open<DailyBonusAlert>();
-                claimDay(day % 2);
+                claimDay([day] { day % 2 ? tap(findButton("Claim")) : pressBack(); });      // closing claims, too
                 Clock::advance(kDay);
             }
             EXPECT_EQ(bonus()->getMonthlyBonusDay(), claims);
@@ -201,8 +201,15 @@ TEST_F(MonthOfPrizesTest, OnlyTheServersDayCounts) {
         });
         LMDateOnline::setServers({"http://" + server.getAddress()});
         ask();
-        LMDateOnline::updateServerTime(20);                     // this answer comes during the claim
-        claimDay(true);
+        claimDay([] {                                           // one answer comes under the finger, one during the claim
+            const Vec2 place = getMiddle(findButton("Claim"));
+            InputQueue::touch(InputQueue::Phase::Began, 0, place);
+            wait(0.05);
+            LMDateOnline::updateServerTime(20);
+            runFramesUntil([] { return !LMDateOnline::isUpdating(); });
+            InputQueue::touch(InputQueue::Phase::Ended, 0, place);
+            LMDateOnline::updateServerTime(20);
+        });
         for (const double days : {1.0, 3.0, -5.0}) {
             Clock::freeze(Clock::now() + days * kDay);
             pressMainButton(kButtonDailyBonus);
