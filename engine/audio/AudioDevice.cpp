@@ -8,6 +8,7 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include "engine/audio/Limiter.h"
 #include "engine/base/Clock.h"
 #include "engine/platform/Window.h"
 
@@ -17,9 +18,18 @@ namespace {
 constexpr const char* kSilentDriver = "dummy";
 bool isOpen = false;
 
+// On the mixer's thread.
+void limit(void* limiter, Uint8* bytes, int size) {
+    static_cast<Limiter*>(limiter)->limit({reinterpret_cast<float*>(bytes), size / sizeof(float)});
+}
+
 bool openMixer() {
     constexpr int kRate = 44100, kChannels = 2, kBuffer = 1024;     // a buffer of 23 ms: taps are heard at once
-    return Mix_OpenAudio(kRate, MIX_DEFAULT_FORMAT, kChannels, kBuffer) == 0;
+    if (Mix_OpenAudio(kRate, AUDIO_F32SYS, kChannels, kBuffer) != 0) return false;
+    static Limiter limiter;
+    limiter = Limiter();
+    Mix_SetPostMix(limit, &limiter);
+    return true;
 }
 
 bool openDevice() {

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "engine/audio/EffectPlayer.h"
+#include "engine/audio/Limiter.h"
 #include "engine/audio/MusicPlayer.h"
 #include "engine/audio/SoundLog.h"
 #include "engine/base/Clock.h"
@@ -120,4 +123,32 @@ TEST_F(Sound, WhatIsMissingOrBrokenIsSilence) {
     EffectPlayer::stop(id);
     EffectPlayer::unload(good);
     EXPECT_EQ(Lines{"unload " + good}, SoundLog::take());
+}
+
+// A steady channel shows how much the loud one beside it turns both down: too far or in one step, and it would crackle.
+TEST(LimiterTest, TurnsPeaksDownWithoutAStep) {
+    constexpr float kSteady = 0.1f;
+    Limiter limiter;
+    float last = kSteady;
+    const auto play = [&](float volume, int frames) {
+        std::vector<float> samples;
+        for (int i = 0; i < frames; ++i) {
+            samples.push_back(kSteady);
+            samples.push_back(volume * std::sin(static_cast<float>(i) * 0.05f));
+        }
+        limiter.limit(samples);
+        for (size_t i = 0; i < samples.size(); i += 2) {
+            EXPECT_NEAR(samples[i], last, 0.01f * kSteady);
+            EXPECT_LE(std::abs(samples[i + 1]), 1);
+            last = samples[i];
+        }
+    };
+    std::vector<float> first(1000, kSteady);
+    limiter.limit(first);       // until its first samples have passed
+    play(0.9f, 1000);
+    EXPECT_EQ(last, kSteady);
+    for (const float volume : {1.5f, 4.0f, 2.0f}) play(volume, 1000);
+    EXPECT_LT(last, kSteady / 2);
+    play(0.5f, 100000);
+    EXPECT_NEAR(last, kSteady, 0.01f * kSteady);
 }

@@ -1,0 +1,29 @@
+#include "engine/audio/Limiter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace engine {
+
+Limiter::Limiter() { gains.fill(1); }
+
+void Limiter::limit(std::span<float> samples) {
+    constexpr float kMost = 0.97f, kRise = 1 / 20000.0f;
+    for (float& sample : samples) {
+        const float size = std::abs(sample);
+        if (size > kMost) {
+            gain = std::min(gain, kMost / size);
+            held = kAhead;
+        } else if (held > 0) {
+            --held;
+        } else {
+            gain += (1 - gain) * kRise;
+        }
+        sum += gain - std::exchange(gains[next], gain);
+        sample = std::exchange(waiting[next], sample) * static_cast<float>(sum / kAhead);
+        next = (next + 1) % kAhead;
+    }
+}
+
+}  // namespace engine
