@@ -35,7 +35,8 @@ void run(const Task& task) {
 void GameThread::enter() { startHere = ++starts; }
 
 bool GameThread::isHere() {
-    if (startHere == starts) return true;
+    const bool hasStarted = starts > 0 || !JavaBridge::hasMachine();
+    if (hasStarted && startHere == starts) return true;
     JavaBridge::throwIllegalState("Not on the game's thread. Global.GameThread.run(Runnable) leads there.");
     return false;
 }

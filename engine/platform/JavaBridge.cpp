@@ -202,6 +202,8 @@ static JNIEnv* attachThread(jint (JavaVM::*attach)(Env**, void*)) {
     return (machine->*attach)(&env, nullptr) == JNI_OK ? static_cast<JNIEnv*>(env) : nullptr;
 }
 
+bool JavaBridge::hasMachine() { return machine != nullptr; }
+
 JNIEnv* JavaBridge::getEnv() {
     if (!machine) return JavaStandIn::getEnv();
     void* env = nullptr;

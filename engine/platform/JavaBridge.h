@@ -31,6 +31,8 @@ public:
     static void provide(const std::string& javaClass, const std::string& method, Function function);
     static void clear();
 
+    static bool hasMachine();
+
     // This thread's. Without a Java machine a small one that knows texts and arrays, enough to call exported
     // functions; its objects live until the thread's autorelease pool drains.
     static JNIEnv* getEnv();

@@ -6,6 +6,7 @@
 
 #include "app/startup/AppDelegate.h"
 #include "engine/platform/Files.h"
+#include "engine/platform/GameThread.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/platform/JavaBridge.h"
 #include "engine/platform/Window.h"
@@ -76,9 +77,12 @@ protected:
     static void SetUpTestSuite() {
         static const bool started = startJava();
         ASSERT_TRUE(started);
+        static const bool isHeardTooEarly = JavaBridge::tryCall("Sound/SoundEngine", "jniResumeActvie");
+        EXPECT_FALSE(isHeardTooEarly);              // no game has started yet
     }
 
     JavaHost() {
+        GameThread::enter();
         fillCatalogue();
         JavaBridge::call("Host/Calls", "forget");
     }
