@@ -116,11 +116,12 @@ constexpr const char* kReadyList = "ready.txt";
 std::string readyName(const std::string& path) { return path + ".ready"; }
 
 // New names reach the disk in no order of their own.
-void flushNames(const std::string& folder) {
+bool flushNames(const std::string& folder) {
     const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
-    if (opened < 0) return;
-    fsync(opened);
+    if (opened < 0) return false;
+    const bool isFlushed = fsync(opened) == 0;
     close(opened);
+    return isFlushed;
 }
 }  // namespace
 
@@ -196,6 +197,8 @@ static bool replaceFile(const std::string& path, const void* bytes, size_t size,
 bool Files::write(const std::string& path, const void* bytes, size_t size) {
     return replaceFile(path, bytes, size, waitForDisk);
 }
+
+bool Files::keepWrites() { return flushNames(getWritableFolder()); }
 
 bool Files::writeText(const std::string& path, const std::string& text) { return write(path, text.data(), text.size()); }
 

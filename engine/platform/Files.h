@@ -27,6 +27,11 @@ public:
     static bool write(const std::string& path, const void* bytes, size_t size);
     static bool writeText(const std::string& path, const std::string& text);
 
+    // Phones keep new names in memory for up to a minute: should one die before, the files are as they were. True once
+    // those of the writable folder are on the disk. Only for what somebody outside relies on: it can halt a phone for a
+    // tenth of a second.
+    static bool keepWrites();
+
     // Without waiting for the disk, for what another file holds there already: should the device die, the copy may be lost.
     static bool writeCopy(const std::string& path, const std::string& text);
 

@@ -28,6 +28,7 @@
 #include "services/save/AppInfo.h"
 #include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
+#include "services/save/FileConfig.h"
 #include "services/save/UserData.h"
 #include "services/sound/AudioEngineExt.h"
 #include "services/sound/SoundEngine.h"
@@ -35,6 +36,7 @@
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPTransaction.h"
 #include "tests/host/HostCalls.h"
+#include "tests/support/Disk.h"
 #include "tests/support/LogLines.h"
 #include "tests/support/TestFolder.h"
 #include "tests/support/TestPlayer.h"
@@ -283,18 +285,32 @@ void JavaCallsGame::expectPurchases() {
     EXPECT_EQ((Texts{"1 gems, order A", "3 lives, order B", "2 gems, order C", "2 lives, order C-1"}), paid);
     EXPECT_EQ(Texts{"IAP/IAPManager.staticShowAlertPurchaseSuccess "}, takeCalls());
 
-    // What isn't saved the store has to report again.
-    const auto isTaken = [&](const std::string& product) {
-        return JavaBridge::tryCall(store, "jniPurchaseCompleted", product, "D", false);
+    // What isn't saved as a whole the store has to report again. It is paid once, even without a number.
+    const auto isTaken = [&](const Texts& products, const std::string& order) {
+        return JavaBridge::tryCall(store, "jniPurchaseCompletedMutiProducts", products, order, 1, false);
     };
-    EXPECT_FALSE(isTaken("of a later version"));
-    Files::setWritableFolder("/proc");              // as on a full disk
-    EXPECT_FALSE(isTaken("gems"));
-    Files::setWritableFolder(folder.getPath());
-    EXPECT_TRUE(isTaken("gems"));
-    EXPECT_EQ((Texts{"Warning: no product of a later version for a paid order",
-                     "Warning: IAP/IAPManager.jniPurchaseCompleted threw an exception",
-                     "The purchase of product 101 failed: ProductRewarded"}), log.take());
+    for (const char* order : {"D", ""}) {
+        paid.clear();
+        Disk::refused = FileConfig::getAppDataFilePath();       // as when the disk is full
+        EXPECT_FALSE(isTaken({"gems"}, order));
+        Disk::refused.clear();
+        Disk::keepsNoNames = true;                              // the file would go with the phone's power
+        EXPECT_FALSE(isTaken({"gems"}, order));
+        Disk::keepsNoNames = false;
+        EXPECT_TRUE(isTaken({"gems"}, order));
+        EXPECT_EQ(1, paid.size());
+    }
+    EXPECT_TRUE(isTaken({"gems"}, ""));             // the same again, but a new order
+    EXPECT_EQ(2, paid.size());
+    const Texts unknown{"gems", "of a later version"};
+    EXPECT_FALSE(isTaken(unknown, "E"));
+    EXPECT_EQ(3, paid.size());
+    EXPECT_FALSE(isTaken(unknown, ""));             // nobody could tell later what was paid of it
+    EXPECT_EQ(3, paid.size());
+    Texts said = log.take();
+    std::erase(said, "The purchase of product 101 failed: ProductRewarded");
+    EXPECT_EQ((Texts{"Warning: IAP/IAPManager.jniPurchaseCompletedMutiProducts threw an exception",
+                     "Warning: no product of a later version for a paid order"}), said);
 
     EXPECT_EQ(0, hear(kIAPCallbackEventPurchaseFailed, [&] { callGame(store, "jniPurchaseFailed", "gems", 4); }));
     EXPECT_EQ(Texts{"The purchase of product 101 failed: ConnectionFailed"}, log.take());

@@ -7,13 +7,14 @@
 
 #include <dlfcn.h>
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <gtest/gtest.h>
 
-// What may go wrong with files. The two calls below stand in for the system's in the whole test program: every file is
-// opened by the one and put in its place by the other.
+// What may go wrong with files. The calls below stand in for the system's in the whole test program: by them every file is
+// put in its place, opened, and brought to the disk, as are the new names in a folder.
 class Disk {
 public:
     // Runs the game in a process of its own, which ends before it puts another file in place than so many. False when
@@ -33,6 +34,7 @@ public:
 
     static inline std::string refused;              // a file that can't be written
     static inline bool isBusy = false;              // no file can be opened, as when too many are open
+    static inline bool keepsNoNames = false;        // new names stay in memory
 
     static int putInPlace(const char* from, const char* to) {
         if (writesLeft == 0) _exit(kCutOff);
@@ -47,6 +49,12 @@ public:
         return next(path, mode);
     }
 
+    static int flush(int file) {
+        struct stat status{};
+        if (keepsNoNames && fstat(file, &status) == 0 && S_ISDIR(status.st_mode)) return errno = EIO, -1;
+        return fdatasync(file);
+    }
+
 private:
     static constexpr int kCutOff = 99;
     static inline int writesLeft = -1;              // below 0: as many as it likes
@@ -59,3 +67,5 @@ extern "C" [[gnu::weak]] int rename(const char* from, const char* to) noexcept {
 extern "C" [[gnu::weak]] std::FILE* fopen(const char* path, const char* mode) {
     return Disk::openFile(path, mode);
 }
+
+extern "C" [[gnu::weak]] int fsync(int file) { return Disk::flush(file); }

@@ -1,10 +1,13 @@
 #include "store/iap/android/IAPManager_Android.h"
 
 #include <algorithm>
+#include <map>
+#include <utility>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/GameThread.h"
 #include "engine/platform/JavaBridge.h"
 #include "framework/values/LMString.h"
@@ -58,6 +61,10 @@ static std::string makeOrderID() {
     return LMString::createWithFormat("%.3f-%d", Clock::now(), Random::between(0, INT32_MAX))->getString();
 }
 
+static std::string makePartID(const std::string& orderID, size_t part) {
+    return part == 0 ? orderID : orderID + "-" + std::to_string(part);
+}
+
 bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifiers, const std::string& orderID,
                                         int quantity, bool showAlert) {
     if (identifiers.empty()) return false;
@@ -66,7 +73,7 @@ bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifi
     const bool isTaken = purchases->isWholeOrderPurchased(id);
     Vector<IAPTransaction*> order;
     for (size_t i = 0; !isTaken && i < identifiers.size(); ++i) {
-        auto* transaction = IAPTransaction::create(i == 0 ? id : id + "-" + std::to_string(i), identifiers[i]);
+        auto* transaction = IAPTransaction::create(makePartID(id, i), identifiers[i]);
         if (purchases->isAlreadyRewarded(transaction)) continue;
         if (!transaction->getProduct()) Log::write("Warning: no product %s for a paid order", identifiers[i].c_str());
         transaction->setQuantity(std::max(quantity, 1));
@@ -83,15 +90,37 @@ bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifi
 
 // Calls from Java
 
-// After the call that hands an order over Java acknowledges it, and the store reports it no more. So one that isn't filed
-// and safely on the disk ends that call with an exception.
-static void takeOrder(const std::vector<std::string>& identifiers, jstring orderID, int quantity, bool showAlert) {
-    const std::string id = JavaBridge::toText(orderID);
-    const bool isFiled = IAPManager_Android::orderCompleted(identifiers, id, quantity, showAlert)
-                      || DataManager::sharedAppPurchase()->isAlreadyRewarded(id);
-    if (!isFiled || !DataManager::saveAppData()) {
-        JavaBridge::throwIllegalState("The order isn't saved. Don't acknowledge it.");
+static bool isFiled(const std::vector<std::string>& identifiers, const std::string& id) {
+    auto* purchases = DataManager::sharedAppPurchase();
+    if (purchases->isWholeOrderPurchased(id)) return true;
+    for (size_t part = 0; part < identifiers.size(); ++part) {
+        if (!purchases->isAlreadyRewarded(makePartID(id, part))) return false;
     }
+    return !identifiers.empty();
+}
+
+static bool isWhollyKnown(const std::vector<std::string>& identifiers) {
+    return std::all_of(identifiers.begin(), identifiers.end(), [](const std::string& identifier) {
+        return IAPManager::sharedInstance()->getProduct(identifier) != nullptr;
+    });
+}
+
+// After the call that hands an order over Java acknowledges it, and the store reports it no more. So one that isn't filed
+// with all its products and safely on the disk ends that call with an exception.
+static void takeOrder(const std::vector<std::string>& identifiers, jstring orderID, int quantity, bool showAlert) {
+    // The store repeats what isn't saved. Without a number only its content tells that it is the same order, and only in
+    // this run: the next one couldn't tell which part of it is paid, so that is all or nothing.
+    static std::map<std::pair<std::vector<std::string>, int>, std::string> unsaved;
+    const std::pair content(identifiers, quantity);
+    std::string id = JavaBridge::toText(orderID);
+    const bool hasNumber = !id.empty();
+    if (!hasNumber) id = unsaved.try_emplace(content, makeOrderID()).first->second;
+
+    if (hasNumber || isWhollyKnown(identifiers)) IAPManager_Android::orderCompleted(identifiers, id, quantity, showAlert);
+    if (!isFiled(identifiers, id) || !DataManager::saveAppData() || !Files::keepWrites()) {
+        return JavaBridge::throwIllegalState("The order isn't saved. Don't acknowledge it.");
+    }
+    if (!hasNumber) unsaved.erase(content);
 }
 
 extern "C" {
