@@ -86,6 +86,10 @@ void SdlWindow::waitForSize(const Size& wanted) const {
     for (int look = 0, quiet = 0; look < kMost && (quiet < kQuiet || isUpright(last) != isUpright(wanted)); ++look) {
         SDL_Delay(kPause);
         SDL_PumpEvents();
+        // Nothing turns while the player is away. SDL halts the game until the return, but not before this event was taken;
+        // the game itself goes by those around it, which stay.
+        if (SDL_HasEvent(SDL_APP_DIDENTERBACKGROUND)) look = 0;
+        SDL_FlushEvent(SDL_APP_DIDENTERBACKGROUND);
         quiet = getPixelSize() == last ? quiet + 1 : 0;
         last = getPixelSize();
     }
@@ -135,8 +139,10 @@ bool SdlWindow::resize(const Size& pixels) {
     return false;
 }
 
+// Where SDL finds the old one lost, it has made a new one already.
 void SdlWindow::renewContext() {
-    void* created = SDL_GL_CreateContext(window);
+    void* created = SDL_GL_GetCurrentContext();
+    if (!created || created == context) created = SDL_GL_CreateContext(window);
     if (!created) {
         Log::write("Error: can't renew the GL context: %s", SDL_GetError());
         return;

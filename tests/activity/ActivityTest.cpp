@@ -50,26 +50,57 @@ private:
     pid_t server = -1;
 };
 
+void push(Uint32 type) {
+    SDL_Event event{type};
+    SDL_PushEvent(&event);
+}
+
 // A phone that is held upright when the game starts. It turns while the game's window is open already, and then the system's
 // bars go. Its window has the screen's size, whatever size was asked for; SDL notes that one, and would tell it from then on.
+// Just before it turns the player leaves the game for a while, in which the phone forgets what was drawn.
 class Phone {
 public:
     static constexpr int kWidth = 1600, kHeight = 720;
 
     void open() { *this = {}; }
-    void wait(int milliseconds) { time += milliseconds; }
+    void show(SDL_Window* opened) { window = opened; }
     void note(int width, int height) { noted = {width, height}; }
 
+    void wait(int milliseconds) {
+        constexpr int kLeaves = 1100;
+        if (isAway) return;
+        time += milliseconds;
+        if (hasLeft || time < kLeaves) return;
+        hasLeft = isAway = true;
+        push(SDL_APP_WILLENTERBACKGROUND);
+        push(SDL_APP_DIDENTERBACKGROUND);
+    }
+
+    // SDL halts a game that has taken the last event, until the player is back. A lost GL context it has replaced by then.
+    void lookForEvents() {
+        if (!isAway || SDL_HasEvent(SDL_APP_DIDENTERBACKGROUND)) return;
+        isAway = false;
+        time = 0;                                   // it has to turn anew
+        push(SDL_APP_DIDENTERFOREGROUND);
+        context = SDL_GL_CreateContext(window);
+        push(SDL_RENDER_DEVICE_RESET);
+    }
+
+    bool hasContext(SDL_GLContext one) const { return context == one; }
+
     std::pair<int, int> getSize() const {
-        constexpr int kTurns = 500, kBarsGo = 600, kBars = 90;
+        constexpr int kTurns = 1200, kBarsGo = 1300, kBars = 90;
         if (noted.first > 0) return noted;
         if (time < kTurns) return {kHeight, kWidth - kBars};
         return {time < kBarsGo ? kWidth - kBars : kWidth, kHeight};
     }
 
 private:
-    int time = 0;
+    int time = 0;                                   // since the game came to the front
+    bool hasLeft = false, isAway = false;
     std::pair<int, int> noted;
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
 };
 Phone phone;
 
@@ -78,11 +109,7 @@ constexpr int kFrozen = 1000;                       // frames, after which it en
 std::set<size_t> pictures;                          // that the game has drawn, each once
 int frames = 0;
 std::array<int, 4> viewport;                        // of the last one
-
-void quit() {
-    SDL_Event event{SDL_QUIT};
-    SDL_PushEvent(&event);
-}
+bool isInNewContext;                                // the last one
 }  // namespace
 
 // What follows stands in for SDL's own.
@@ -91,13 +118,20 @@ static Function* getOriginal(Function*, const char* name) { return reinterpret_c
 
 extern "C" SDL_Window* SDL_CreateWindow(const char* title, int x, int y, int, int, Uint32 flags) {
     phone.open();
-    return getOriginal(SDL_CreateWindow, "SDL_CreateWindow")(title, x, y, Phone::kWidth, Phone::kHeight, flags);
+    auto* opened = getOriginal(SDL_CreateWindow, "SDL_CreateWindow")(title, x, y, Phone::kWidth, Phone::kHeight, flags);
+    phone.show(opened);
+    return opened;
 }
 
 extern "C" void SDL_SetWindowSize(SDL_Window*, int width, int height) { phone.note(width, height); }
 extern "C" void SDL_GetWindowSize(SDL_Window*, int* width, int* height) { std::tie(*width, *height) = phone.getSize(); }
-extern "C" void SDL_GL_GetDrawableSize(SDL_Window*, int* width, int* height) { std::tie(*width, *height) = phone.getSize(); }
 extern "C" void SDL_Delay(Uint32 milliseconds) { phone.wait(milliseconds); }
+
+// The game asks it whenever it has looked for events.
+extern "C" void SDL_GL_GetDrawableSize(SDL_Window*, int* width, int* height) {
+    phone.lookForEvents();
+    std::tie(*width, *height) = phone.getSize();
+}
 
 // Every frame of the game comes by.
 extern "C" void SDL_GL_SwapWindow(SDL_Window* window) {
@@ -106,8 +140,9 @@ extern "C" void SDL_GL_SwapWindow(SDL_Window* window) {
     std::string pixels(size_t{Phone::kWidth} * Phone::kHeight * 4, '\0');
     glReadPixels(0, 0, Phone::kWidth, Phone::kHeight, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     pictures.insert(std::hash<std::string>()(pixels));
+    isInNewContext = phone.hasContext(SDL_GL_GetCurrentContext());
 
-    if (pictures.size() >= kMoving || ++frames >= kFrozen) quit();
+    if (pictures.size() >= kMoving || ++frames >= kFrozen) push(SDL_QUIT);
 
     getOriginal(SDL_GL_SwapWindow, "SDL_GL_SwapWindow")(window);
 }
@@ -131,7 +166,8 @@ TEST(Activity, StartsTheGameAgainOnAnotherThread) {
         EXPECT_EQ(0, result);
         EXPECT_GE(pictures.size(), kMoving);
         EXPECT_EQ((std::array{0, 0, Phone::kWidth, Phone::kHeight}), viewport);     // the whole screen
-        quit();                                     // an activity tells it again when it goes
+        EXPECT_TRUE(isInNewContext);                // and not in one more, beside SDL's
+        push(SDL_QUIT);                             // an activity tells it again when it goes
     }
 }
 
