@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <atomic>
+#include <filesystem>
 #include <memory>
 #include <utility>
 
 #include <curl/curl.h>
 
 #include "engine/base/Clock.h"
+#include "engine/platform/Files.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/platform/Worker.h"
 
@@ -50,6 +52,23 @@ size_t countHeaders(const char*, size_t size, size_t count, void* total) {
 
 int checkEnding(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return client().ending; }
 
+// A phone keeps the certificates of https under names that the library can't find, so it gets their text: from the folder
+// that newer phones renew without a new system, else from the system's own. Elsewhere there is neither, and it looks itself.
+std::string readPhoneCertificates() {
+    std::string certificates;
+    for (const char* folder : {"/apex/com.android.conscrypt/cacerts", "/system/etc/security/cacerts"}) {
+        std::error_code failed;
+        std::filesystem::directory_iterator file(folder, failed);
+        for (; !failed && file != end(file); file.increment(failed)) {
+            const std::string text = Files::readText(file->path().string());
+            // One that is cut off would spoil them all.
+            if (text.find("-----END CERTIFICATE-----") != std::string::npos) certificates += text + "\n";
+        }
+        if (!certificates.empty()) break;
+    }
+    return certificates;
+}
+
 HttpResponse request(const std::string& url, HttpClient::Method method, long connectSeconds, long readSeconds) {
     HttpResponse response;
     const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> handle(curl_easy_init(), curl_easy_cleanup);
@@ -62,6 +81,9 @@ HttpResponse request(const std::string& url, HttpClient::Method method, long con
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, kProtocols);
     curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, kMaxRedirects);
+    std::string certificates = readPhoneCertificates();
+    curl_blob blob{certificates.data(), certificates.size(), CURL_BLOB_NOCOPY};
+    if (!certificates.empty()) curl_easy_setopt(curl, CURLOPT_CAINFO_BLOB, &blob);
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, connectSeconds);
     curl_easy_setopt(curl, CURLOPT_TIMEOUT, readSeconds);
     if (method == HttpClient::Method::Post) curl_easy_setopt(curl, CURLOPT_COPYPOSTFIELDS, "");
