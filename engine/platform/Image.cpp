@@ -190,7 +190,7 @@ bool Image::readTexture(const std::string& file) {
     PvrHeader header{};
     if (!content.read(&header, sizeof header) || !isReadable(header)) return false;
     const size_t size = static_cast<size_t>(header.width) * header.height * 4;
-    if (size > file.size() * kMaxGrowth) return false;
+    if (size / kMaxGrowth > file.size()) return false;
 
     std::vector<uint8_t> texture(size);
     if (!content.skip(header.metadataSize) || !content.read(texture.data(), size) || !content.finish()) return false;

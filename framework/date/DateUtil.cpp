@@ -1,25 +1,23 @@
 #include "framework/date/DateUtil.h"
 
 #include <algorithm>
-#include <ctime>
+#include <chrono>
 
 #include "framework/values/LMString.h"
 
 using namespace lumaro2d;
 
 // Far beyond any date, and small enough to calculate with.
-static int readField(const std::string& text) { return std::clamp(LMString::intValue(text), -1000000, 1000000); }
+static int readField(const std::string& text) { return std::clamp(LMString::intValue(text), -10000, 10000); }
 
 bool DateUtil::parseUTCDate(const std::string& text, double& out) {
     const auto parts = LMString::componentsSeparatedByStringV(text, "-", false);
     if (parts.size() < 3) return false;
 
-    std::tm date{};
-    date.tm_year = readField(parts[0]) - 1900;
-    date.tm_mon = readField(parts[1]) - 1;
-    date.tm_mday = readField(parts[2]);
-    const std::time_t seconds = timegm(&date);
-    if (seconds == -1) return false;
-    out = static_cast<double>(seconds);
+    // Not `timegm`, which ends in 2038 on phones with 32 bits.
+    using namespace std::chrono;
+    const year_month month = year(readField(parts[0])) / January + months(readField(parts[1]) - 1);
+    const sys_days day = sys_days(month / 1) + days(readField(parts[2]) - 1);
+    out = duration<double>(day.time_since_epoch()).count();
     return true;
 }

@@ -87,9 +87,10 @@ void LMDate::setSecond(int second) { setField(&std::tm::tm_sec, second); }
 // A date that no calendar knows, from a damaged file for example, has 0 in every field.
 const std::tm& LMDate::loadTimestruct() const {
     if (!calendar) {
-        const std::time_t whole = LMNumber(seconds).int64Value();
+        const int64_t whole = LMNumber(seconds).int64Value();
+        const auto time = static_cast<std::time_t>(whole);          // has 32 bits on some phones
         calendar.emplace();
-        if (!localtime_r(&whole, &*calendar)) *calendar = {};
+        if (time != whole || !localtime_r(&time, &*calendar)) *calendar = {};
     }
     return *calendar;
 }
@@ -98,7 +99,11 @@ void LMDate::setField(int std::tm::*field, int value) {
     std::tm changed = loadTimestruct();
     changed.*field = value;
     changed.tm_isdst = -1;                      // it may differ from that of the old moment
-    const std::time_t result = std::mktime(&changed);
+    std::time_t result = std::mktime(&changed);
+    if (result == -1) {                         // phones know an hour that the clocks skip only by the time of winter
+        changed.tm_isdst = 0;
+        result = std::mktime(&changed);
+    }
     if (result != -1) setSeconds(static_cast<double>(result));
 }
 

@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <ctime>
 
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
@@ -11,6 +12,17 @@
 
 using namespace engine;
 using namespace lumaro2d;
+
+// As on phones: an hour that the clocks skip is no time, unless it is told by the time of winter.
+extern "C" std::time_t mktime(std::tm* date) noexcept {
+    static const auto next = reinterpret_cast<decltype(&std::mktime)>(dlsym(RTLD_NEXT, "mktime"));
+    std::tm asked = *date, found = *date;
+    const std::time_t time = next(&found);
+    std::tm shown = found;
+    if (date->tm_isdst < 0 && timegm(&asked) != timegm(&shown)) return -1;
+    *date = found;
+    return time;
+}
 
 namespace {
 // The device stands in a zone whose clocks change on 31 March and 27 October 2024, at 2 and 3 in the night.
@@ -66,6 +78,7 @@ TEST_F(Date, FindsTheNextLocalMidnight) {
         {at(2024, 2, 29, 0), "2024-03-01 00:00:00", 24}, {at(2024, 3, 31, 1), "2024-04-01 00:00:00", 23},
         {at(2024, 3, 31, 12), "2024-04-01 00:00:00", 23}, {at(2024, 3, 30, 12), "2024-03-31 00:00:00", 24},
         {at(2024, 10, 27, 1), "2024-10-28 00:00:00", 25}, {at(2024, 10, 27, 12), "2024-10-28 00:00:00", 25},
+        {at(2024, 3, 30, 2, 30), "2024-03-31 00:00:00", 24},       // an hour that the next day doesn't have
     };
     for (const Case& each : cases) {
         LMDate next(each.moment);
