@@ -1,6 +1,5 @@
 #include "framework/date/LMDateOnline.h"
 
-#include <cmath>
 #include <utility>
 
 #include "engine/base/Clock.h"
@@ -22,6 +21,7 @@ namespace lumaro2d {
 
 namespace {
 constexpr float kFirstServerShare = 0.7f;       // of all fetches; the others begin with the second
+constexpr double kEarliest = 1e9, kLatest = 1e10;       // 2001 and 2286: beyond them a server counts in other units
 
 void removeListeners(Vector<LMDateListener*>& listeners, const Ref* target) {
     for (LMDateListener* listener : Vector<LMDateListener*>(listeners)) {
@@ -100,7 +100,7 @@ void LMDateOnline::requestServerTimeCompleted(const HttpResponse& response) {
 bool LMDateOnline::didLoadServerTimeResponse(const HttpResponse& response) {
     const LMJsonObject* reply = LMJson::parseJson(response.body, true);
     const double seconds = reply ? reply->getDoubleForKey("servertimestamp") / 1000 : 0;
-    if (!std::isfinite(seconds) || seconds <= 0) return false;
+    if (!(seconds > kEarliest && seconds < kLatest)) return false;
 
     date = LMDate::createWithSecondsSince1970(seconds);
     const double waited = Clock::sinceBoot() - response.arrived;

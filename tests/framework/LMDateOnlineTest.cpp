@@ -52,7 +52,8 @@ TEST_F(DateOnline, AsksTheNextServerUntilOneTellsTheTime) {
     const HttpServer::Reply replies[] = {
         {""}, {"soon"}, {"{}"}, {"null"}, {"[1.7e12]"}, {"{\"servertimestamp\": 1.7e12"}, {std::string(200000, '[')},
         {R"({"servertimestamp": null})"}, {R"({"servertimestamp": "soon"})"}, {R"({"servertimestamp": -1})"},
-        {R"({"servertimestamp": 0})"}, {R"({"servertimestamp": [5]})"}, {.body = kGoodReply, .status = 500},
+        {R"({"servertimestamp": 0})"}, {R"({"servertimestamp": 1.7e9})"}, {R"({"servertimestamp": 1.7e15})"},
+        {R"({"servertimestamp": [5]})"}, {.body = kGoodReply, .status = 500},
         {.silent = true},
     };
     int answers = 0;
