@@ -24,8 +24,6 @@ public:
     RefPtr<Scene> takeIncoming();
 
 protected:
-    Scene* getOutgoing() const { return outgoing; }         // the scene that was running; null when none
-
     // Hides the outgoing scene, shows the incoming one.
     void showIncoming();
 
