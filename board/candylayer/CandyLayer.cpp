@@ -35,7 +35,7 @@
 
 using namespace engine;
 
-enum { kRoadZ = -3, kBowLinesZ = -2, kTieLinesZ = -1 };
+enum { kBowLinesZ = -2, kTieLinesZ = -1 };
 
 CandyLayer* CandyLayer::create(ElementsLayerData* data, const Size& size) { return createRef<CandyLayer>(data, size); }
 
@@ -174,6 +174,7 @@ void CandyLayer::callAfter(float delay, const std::function<void()>& function) {
 
 const char* CandyLayer::getBusyReason() const {
     const GameController* rules = GameController::sharedInstance();
+    if (getIsLock()) return "a shuffle";
     if (!tempForbiddenTiles.empty()) return "cells closed to refills";
     if (!clearingSprites.empty()) return "pieces being cleared";
     if (!repairingSprites.empty()) return "falling pieces";
@@ -245,7 +246,8 @@ void CandyLayer::settle() {
     // Goals that want a kind gone from the board are reached only now, when the last one has left it.
     const bool isPlaying = game->getGameStatus() == kGamePlaying;
     if (isPlaying && game->getIsMoved() && game->allTargetFinished()) game->setWillWin(true);
-    const bool goesOn = isPlaying && !game->getWillWin() && !game->getWillMoveTile();
+    const bool leaves = game->getWillMoveTile() && rules->hasNextArea();
+    const bool goesOn = isPlaying && !game->getWillWin() && !leaves;
     const bool hasMove = !goesOn || findMove();
     endRepair();
     hintTime = 0;
@@ -275,6 +277,7 @@ bool CandyLayer::findMove() {
     cancelTheGlove();
     GameController::sharedInstance()->showNomatches(hasMove());
     if (!hasMove()) return false;
+    setIsLock(true);                                        // a play-on may come before the candies have landed
     callAfter(0.75f, [this] { showShuffleEffect(); });
     return true;
 }
@@ -333,8 +336,10 @@ bool CandyLayer::conveyElements(TilesLayerData* tiles) {
 
 void CandyLayer::finishConvey(ElementSprite* sprite) {
     GameController* rules = GameController::sharedInstance();
+    const TileData* tile = getTile(sprite->getRow(), sprite->getCol());
     sprite->setIsConveyingEndTempMark(true);
     sprite->getElementData()->setIsClouded(rules->isClouded(sprite->getRow(), sprite->getCol()));
+    sprite->getElementData()->setIsCovered(tile && tile->getIsCovered());
     for (const ElementSprite* other : m_conveyingSprites) {
         if (!other->getIsConveyingEndTempMark()) return;
     }
@@ -344,9 +349,10 @@ void CandyLayer::finishConvey(ElementSprite* sprite) {
 void CandyLayer::allConveyFinished() {
     for (ElementSprite* sprite : m_conveyingSprites) {
         sprite->setIsConveyingEndTempMark(false);
-        sprite->setIsLock(false);
+        sprite->setIsLock(sprite->getElementData()->getIsCovered());
         sprite->getElementData()->setElementStatus(kElementStatusIdle);
     }
     m_conveyingSprites.clear();
+    for (CrystalSprite* crystal : releasingCrystals.get()) crystal->waitForRelease();       // and takes no hit till then
     checkMatchAndRepair();
 }

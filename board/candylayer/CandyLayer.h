@@ -93,7 +93,7 @@ public:
     // Work that was left undone though the board rests; null when there is none.
     const char* getForgottenWork() const;
 
-    virtual bool getIsLock() const { return isLock; }                   // touches don't count
+    virtual bool getIsLock() const { return isLock; }                   // during a shuffle: touches don't count
     virtual void setIsLock(bool value) { isLock = value; }
     virtual bool getLockedAfterOneExchangesLock() const { return lockedAfterOneExchangesLock; }    // until the touch ends
     virtual void setLockedAfterOneExchangesLock(bool value) { lockedAfterOneExchangesLock = value; }
@@ -288,6 +288,8 @@ private:
     void swapPictures(CandySprite* a, CandySprite* b);
 
     bool isCarBlocked(CarSprite* car, const Cell& next) const;
+    bool isCarComing(const Cell& cell) const;
+    bool isSwapAhead(const CarSprite* car) const;
     void enterCar(CarSprite* car);
     void clearForCar(ClearableSprite* piece, CarSprite* car, float delay);
     bool checkCar(CarSprite* car, engine::Vector<CarSprite*>& released);

@@ -12,8 +12,11 @@
 #include "level/model/data/ElementsLayerData.h"
 #include "level/model/data/TileData.h"
 #include "level/model/elements/Car.h"
+#include "level/model/elements/RingBox.h"
 
 using namespace engine;
+
+static constexpr int kRoadZ = -3;                   // below the lines of bows and ties
 
 static int getKey(const Cell& cell) { return GameKey::getKey(cell.row, cell.col); }
 static Cell getCell(const ElementSprite* sprite) { return {sprite->getRow(), sprite->getCol()}; }
@@ -23,7 +26,7 @@ void CandyLayer::refreshCarLine() {
         carRoadLayer = CarRoadLayer::create();
         carRoadLayer->setCascadesOpacity(true);
         carRoadLayer->setContentSize(getContentSize());
-        addChild(carRoadLayer, -3);
+        addChild(carRoadLayer, kRoadZ);
     }
     carRoadLayer->refreshRoad(m_elementSprites, rollingCars.get());
 }
@@ -46,16 +49,9 @@ bool CandyLayer::moveCar(bool atStart) {
 
 // One step
 
-bool CandyLayer::isCarBlocked(CarSprite* car, const Cell& next) const {
-    const TileData* tile = getTile(next.row, next.col);
-    if (tile && tile->getIsCovered()) return true;
-    for (const CarSprite* other : rollingCars.get()) {
-        if (other != car && getCell(other) == next) return true;
-    }
-    const ElementSprite* piece = getElementSprite(next.row, next.col);
-    if (!piece) return false;
-    const ElementStatus status = piece->getElementData()->getElementStatus();
-    switch (piece->getElementData()->getElementType()) {
+// No car clears these. What is frozen in a barrier has the cell once the barrier has gone.
+static bool withstandsCars(const ElementData* piece, bool isFrozen = false) {
+    switch (piece->getElementType()) {
         case kElementLipstickBox:
         case kElementFridge:
         case kElementGasCan:
@@ -63,12 +59,49 @@ bool CandyLayer::isCarBlocked(CarSprite* car, const Cell& next) const {
         case kElementCrystal:
         case kElementJackBox:
         case kElementDuck: return true;
+        case kElementTie:
+        case kElementChampagneBox:
+        case kElementDoll:
+        case kElementCar: return isFrozen;
+        case kElementRingBox: {
+            const ElementData* inside = dynamic_cast<const RingBoxData*>(piece)->getElementInside();
+            return inside && withstandsCars(inside, true);
+        }
+        default: return false;
+    }
+}
+
+bool CandyLayer::isCarBlocked(CarSprite* car, const Cell& next) const {
+    const TileData* tile = getTile(next.row, next.col);
+    if (tile && tile->getIsCovered()) return true;
+    if (isCarComing(next)) return true;
+    const ElementSprite* piece = getElementSprite(next.row, next.col);
+    if (!piece) return false;
+    if (withstandsCars(piece->getElementData())) return true;
+    const ElementStatus status = piece->getElementData()->getElementStatus();
+    switch (piece->getElementData()->getElementType()) {
         case kElementTie: return status == kElementStatusIdle || status == kElementStatusHit;
         case kElementChampagneBox: return status == kElementStatusIdle;
         case kElementDoll: return status != kElementStatusIdle || getElementSprite(car->getRow(), car->getCol()) != car;
         case kElementCar: return !dynamic_cast<const CarSprite*>(piece)->getCarData()->getIsEnd();
         default: return false;
     }
+}
+
+// The cell is the car's then, though another piece may still stand there.
+bool CandyLayer::isCarComing(const Cell& cell) const {
+    const Vector<CarSprite*>& cars = rollingCars.get();
+    return std::any_of(cars.begin(), cars.end(), [&cell](const CarSprite* car) { return getCell(car) == cell; });
+}
+
+// Only the end of a swap shows what the car meets.
+bool CandyLayer::isSwapAhead(const CarSprite* car) const {
+    const CellList& road = car->getCarData()->getAllLinePos();
+    const int index = road.find(car->getRow(), car->getCol());
+    const TilePos* next = index < 0 ? nullptr : road.at(index + 1);
+    const ElementSprite* piece = next ? getElementSprite(next->getRow(), next->getCol()) : nullptr;
+    const ElementStatus status = piece ? piece->getElementData()->getElementStatus() : kElementStatusIdle;
+    return status == kElementStatusSwapping || status == kElementStatusSwapped;
 }
 
 void CandyLayer::enterCar(CarSprite* car) {
@@ -79,8 +112,9 @@ void CandyLayer::enterCar(CarSprite* car) {
 void CandyLayer::clearForCar(ClearableSprite* piece, CarSprite* car, float delay) {
     const bool isPaused = elementStopRepairIgnoreAnything(piece, false);
     setSameEffectCanClear(piece);
+    ClearableElementData* data = piece->getClearableElementData();
+    if (piece->isAtRest()) data->setClearByElementData(nullptr);    // else it would still refuse who hit it twice
     if (piece->canClearNow()) {
-        ClearableElementData* data = piece->getClearableElementData();
         data->setClearDelay(delay);
         data->setClearByElementData(car ? car->getCarData() : nullptr);
         data->setClearCause(kClearNextToClear);
@@ -120,7 +154,7 @@ Vector<CarSprite*> CandyLayer::moveCarOneTile(CarSprite* car) {
     car->setIsRolling(true);
     const Direction before = data->getCurrentDirection();
     rules->clearCloud(next.row, next.col, kHalfStep, true, false);
-    const bool wasEntered = getElementSprite(from.row, from.col) == car;
+    const ElementSprite* left = getElementSprite(from.row, from.col);       // it may not have entered yet
     data->setClearCount(data->getClearCount() - 1);
     data->setRow(next.row);
     data->setCol(next.col);
@@ -133,7 +167,7 @@ Vector<CarSprite*> CandyLayer::moveCarOneTile(CarSprite* car) {
     if (auto* doll = dynamic_cast<DollSprite*>(piece)) {
         exchangeCarAndElement(car, doll, from.row, from.col);
     } else {
-        if (wasEntered) freeCell(from.row, from.col);
+        if (!left || left == car) freeCell(from.row, from.col);
         if (!piece) enterCar(car);
         else if (auto* obstacle = dynamic_cast<ClearableSprite*>(piece)) clearForCar(obstacle, car, delay);
     }
@@ -169,6 +203,7 @@ void CandyLayer::exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int
     piece->run(Sequence::create({MoveTo::create(kCarRollTimePerTile, getTilePos(row, col)), Call::create([this, piece] {
                                      piece->unlock();
                                      piece->getElementData()->setElementStatus(kElementStatusIdle);
+                                     unblockCars(piece->getRow(), piece->getCol(), true);    // the next one on this road
                                      if (auto* doll = dynamic_cast<DollSprite*>(piece)) collectDoll(doll);
                                  })}));
 }
@@ -176,7 +211,10 @@ void CandyLayer::exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int
 // The frame's work
 
 void CandyLayer::handleCarRoll() {
-    for (ClearableSprite* piece : carBlockingSprites.copy()) clearForCar(piece, nullptr, 0);
+    for (ClearableSprite* piece : carBlockingSprites.copy()) {
+        clearForCar(piece, nullptr, 0);
+        if (piece->isAtRest() && !isCarComing(getCell(piece))) carBlockingSprites.remove(piece);     // it fell below a cloud
+    }
     Vector<CarSprite*> cars = rollingCars.copy();
     while (!cars.empty()) {
         Vector<CarSprite*> released;
@@ -228,6 +266,7 @@ bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
         return false;
     }
 
+    if (isSwapAhead(car)) return false;
     for (CarSprite* other : moveCarOneTile(car)) if (!released.contains(other)) released.add(other);
     if (car->getIsRolling()) return false;
     const CellList& road = car->getCarData()->getAllLinePos();
@@ -245,6 +284,7 @@ bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
 
 void CandyLayer::arriveAtEnd(CarSprite* car) {
     const RefPtr<CarSprite> kept(car);
+    rollingCars.remove(car);                                // first, for only then its cell is refilled
     const Cell cell = getCell(car);
     ElementSprite* piece = getElementSprite(cell.row, cell.col);
     auto* garage = dynamic_cast<CarSprite*>(piece);
@@ -263,7 +303,6 @@ void CandyLayer::arriveAtEnd(CarSprite* car) {
         if (!piece || piece == car) freeCell(cell.row, cell.col);
         car->removeFromParent();
     }
-    rollingCars.remove(car);
     setIsNeedCheck();
     unblockCars(cell.row, cell.col, false);
 }

@@ -55,6 +55,7 @@ void CandyLayer::forgetReplaced(ElementSprite* piece) {
     if (piece == gloveSprite) cancelTheGlove();
     carBlockingSprites.remove(dynamic_cast<ClearableSprite*>(piece));
     matchCheckSprites.remove(piece);
+    piece->forgetMirror();                                  // it may have stood halfway through a portal
 }
 
 void CandyLayer::selectSprite(MoveableSprite* sprite) {
@@ -93,11 +94,11 @@ void CandyLayer::didSelectElement(int row, int col, bool began, bool) {
 
 void CandyLayer::didSelectElement(MoveableSprite* sprite, bool began, bool ended) {
     const bool isSelectable = canBeSwapped(sprite) && !sprite->getIsBoundingWithCheckAction();
-    if (selectedSprite && selectedSprite->getElementData()->getElementStatus() != kElementStatusIdle) dropSelection();
+    if (selectedSprite && !selectedSprite->isAtRest()) dropSelection();     // a belt may have taken it below a cover
     const RefPtr<MoveableSprite> selected = selectedSprite;
 
     // A second piece: a swipe swaps at once, a tap when it ends.
-    if (selected && selected != sprite && !selected->getIsLock() && isSelectable) {
+    if (selected && selected != sprite && isSelectable) {
         if (areNeighbours(selected, sprite->getRow(), sprite->getCol())) {
             if (began) {
                 previousSelectedSprite = selected;
@@ -115,7 +116,7 @@ void CandyLayer::didSelectElement(MoveableSprite* sprite, bool began, bool ended
     }
 
     if (!selected && isSelectable) selectSprite(sprite);
-    if (!ended || !selectedSprite || selectedSprite->getIsLock()) return;
+    if (!ended || !selectedSprite) return;
     const RefPtr<MoveableSprite> first = previousSelectedSprite, second = selectedSprite;
     if (first && !first->getIsLock()) {
         if (second != sprite || !isSelectable || !areNeighbours(first, second->getRow(), second->getCol())) return;
@@ -140,8 +141,9 @@ void CandyLayer::swapCells(MoveableSprite* a, MoveableSprite* b) {
     enterElement(b);
 }
 
-// A bomb doesn't make way for a stripe or another bomb.
+// A bomb doesn't make way for a stripe or another bomb that it combines with.
 static bool staysInPlace(const ElementSprite* moved, const ElementSprite* partner) {
+    if (moved->getElementData()->getWrapperLevel() > 0 || partner->getElementData()->getWrapperLevel() > 0) return false;
     const EffectType a = getEffectType(moved), b = getEffectType(partner);
     return std::max(a, b) == kEffectBomb && std::min(a, b) != kEffectNone;
 }

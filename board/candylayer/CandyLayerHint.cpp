@@ -174,6 +174,7 @@ void CandyLayer::showShuffleEffect() {
     }
     // New colours may have made matches.
     callAfter(2 * kFade, [this] {
+        setIsLock(false);
         checkMatchAndRepair();
         setIsNeedCheck();
     });

@@ -26,7 +26,8 @@ static int getKey(const TileData* tile) { return GameKey::getKey(tile->getRow(),
 // Empty cells
 
 void CandyLayer::addTileDataToEmptyVector(TileData* tile) {
-    if (!tile || tempForbiddenTiles.count(getKey(tile))) return;
+    if (!tile || tile->getIsCovered() || tempForbiddenTiles.count(getKey(tile))) return;
+    if (isCarComing({tile->getRow(), tile->getCol()})) return;
     tile->setIsDeadTile(false);
     emptyTiles[getKey(tile)] = tile;
 }

@@ -93,13 +93,15 @@ private:
 
     bool canMoveTo(Cell from, Cell to) const {
         if (!layer->InCurArea(to.row, to.col)) return false;
+        const GameController* rules = GameController::sharedInstance();
         if (const ElementData* piece = layer->getElementData(to.row, to.col)) {
             if (!isSwappable(piece)) return false;
         } else {
             const TileData* tile = tiles ? tiles->getTileData(to.row, to.col) : nullptr;
             if (!tile || tile->getTileType() == kTileNone || tile->getIsCovered()) return false;
+            if (rules->isClouded(to.row, to.col)) return false;
         }
-        return !GameController::sharedInstance()->isBoarded(from.row, from.col, to.row, to.col);
+        return !rules->isBoarded(from.row, from.col, to.row, to.col);
     }
 
     void trySpecialSwap(const EffectData* effect, Cell from, Cell to) {

@@ -131,7 +131,15 @@ void GameController::moveOn(CandyLayer* board) {
     GamePageLayer* page = getPlayingPage();
     if (page && page->moveToNextCheckpoint()) return;
     const GamePageData* data = getCurrentPage();
-    if (!data || !gameLayer->moveToGamePage(data->getNextPage(), true)) resume(board);
+    if (data && gameLayer->moveToGamePage(data->getNextPage(), true)) return;
+    if (gameData->getWillFail()) endTurn(board);            // the last area, and no move is left
+    else resume(board);
+}
+
+// The condition for leaving an area may be met in the last one, too.
+bool GameController::hasNextArea() const {
+    const GamePageData* page = getCurrentPage();
+    return page && (page->getCheckpointData(page->getCurCheckpointIndex() + 1) || gameData->getGamePageData(page->getNextPage()));
 }
 
 void GameController::goOnWithLastBonus(CandyLayer* board) {

@@ -43,6 +43,7 @@ public:
     void oneElementWillSwap();
     void oneElementSwapped();                               // a move was made: it costs one
     void repairAndClearFinished();                          // the board has settled
+    bool hasNextArea() const;
     void beginLastBonus();
     void failedCauseNoMatch();
     int getCombo() const;

@@ -49,6 +49,7 @@ public:
     engine::Vec2 getWorldCenter() const;
     engine::Node* getContentNode() const { return m_contentNode; }
     engine::Node* getPictureNode() const { return m_pictureNode; }
+    void forgetMirror();                                        // the picture at the other end of a portal or belt
 
 protected:
     engine::SkeletonAnimation* getPictureSkeleton() const;      // null when the picture is a plain one
@@ -63,7 +64,6 @@ protected:
     static void blendInto(engine::SkeletonAnimation* figure, const std::string& clip);  // when it plays the clip next
     void setPicture(const std::string& frame);                  // kept when there is no such frame
     void refreshLock();
-    void forgetMirror();
 
     engine::RefPtr<ElementData> m_elementData;
 

@@ -243,9 +243,11 @@ void GameLayer::showReshuffle(float delay) {
     const auto scale = [](float seconds, float factor) { return ScaleTo::create(seconds / kGameSpeedScale, factor); };
     auto* vanish = Together::create({scale(0.12f, 0.5f), FadeTo::create(0.12f / kGameSpeedScale, 0)});
     const auto goOn = [this] {                              // unless the level has ended meanwhile
-        if (gameData->getGameStatus() == kGameReshuffling) gameData->setGameStatus(kGamePlaying);
+        if (gameData->getGameStatus() != kGameReshuffling) return;
+        gameData->setGameStatus(kGamePlaying);
+        if (CandyLayer* board = getPlayingCandyLayer()) board->setIsNeedCheck();    // it may have lost its moves since
     };
-    banner->run(Sequence::create({Delay::create(delay / kGameSpeedScale), Ease::create(scale(0.5f, 1), Easing::backOut),
-                                  Delay::create(0.5f / kGameSpeedScale), scale(0.2f, 1.1f), vanish, Call::create(goOn),
-                                  RemoveSelf::create()}));
+    auto* appear = Ease::create(Ease::create(scale(0.5f, 1), Easing::backOut), Easing::sineIn);
+    banner->run(Sequence::create({Delay::create(delay / kGameSpeedScale), appear, Delay::create(0.5f / kGameSpeedScale),
+                                  scale(0.2f, 1.1f), vanish, Call::create(goOn), RemoveSelf::create()}));
 }

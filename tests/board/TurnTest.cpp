@@ -10,10 +10,27 @@
 #include "level/model/elements/ClearableElementData.h"
 #include "level/model/elements/Paint.h"
 #include "level/scene/dialogs/ExitGameAlert.h"
+#include "level/scene/dialogs/OutOfMovesAlert.h"
 #include "tests/board/BoardTest.h"
 
 namespace {
-class TurnTest : public BoardTest {};
+const Rows kStuck = {"135246", "246135", "135246", "246135"};       // there is no move on it
+
+class TurnTest : public BoardTest {
+protected:
+    void takeAllMoves() {
+        for (int row = 0; row < 4; ++row) {
+            for (int col = 0; col < 6; ++col) {
+                const char color = kStuck[static_cast<size_t>(row)][static_cast<size_t>(col)];
+                getBoard()->getElementsLayerData()->getElementData(row, col)->setElementColor(ElementColor(color - '0'));
+            }
+        }
+    }
+
+    bool hasMove() const {
+        return !CandyMatchingUtil::getHintElementDatas(game, getBoard()->getElementsLayerData(), rules->getTileLayerData())->isEmpty();
+    }
+};
 }
 
 TEST_F(TurnTest, OnlySwapsThatDoSomethingCostAMove) {
@@ -95,6 +112,64 @@ TEST_F(TurnTest, ObstaclesGoHitByHit) {
         }
         EXPECT_LT(hits, 12) << code;
     }
+}
+
+// It would break the ice, and then wait for ever for a piece that it can't clear.
+TEST_F(TurnTest, CarsStopBeforeWhatIsFrozenInTheirWay) {
+    for (const std::string inside : {"06", "07", "15", "121", "d128", "c0112", "l113"}) {
+        Rows codes = makeCodes({"246135", "135246", "246135"});
+        codes[1] = "0100|0101|0102|b0e010," + inside + "|10108,b0e110,201,401,601,";
+        beginWithCodes(codes);
+        getBoard()->doItemHammer(1, 0);
+        EXPECT_EQ(settle(), "") << inside;
+        getBoard()->doItemHammer(1, 1);
+        EXPECT_EQ(settle(), "") << inside << " without ice";
+    }
+}
+
+// A doll comes back into the way of the car that has set off meanwhile, when its swap was none.
+TEST_F(TurnTest, CarsLetSwapsEndFirst) {
+    Fingers::pause = 0;
+    for (int frames = 10; frames < 30; frames += 2) {
+        Rows codes = makeCodes({"246135", "135246", "246135", "135246"});
+        codes[1] = "0100|0101|0102|b0e010,07,501,201,401,601,";
+        beginWithCodes(codes);
+        getBoard()->doItemHammer(1, 0);
+        wait(frames / 60.0);
+        swap({1, 1}, {0, 1});
+        EXPECT_EQ(settle(), "") << frames;
+    }
+    Fingers::pause = 0.05;
+}
+
+// The match that opens half the lock also frees the stripe, so the lock takes no hit from it.
+TEST_F(TurnTest, CarsClearWhatHasRefusedAHit) {
+    beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|b0e010,l2101,101,301,w1e102,201,", "401,501,601,201,301,501,"});
+    swap({0, 3}, {1, 3});
+    EXPECT_EQ(settle(), "");
+    tap({1, 4});
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(game->getMoves(), 18);
+}
+
+// The candy falls on below the next cloud, where the car can't reach it. No doll may follow it into the car's cell.
+TEST_F(TurnTest, CarsForgetWhatFellOutOfTheirWay) {
+    for (int frames = 0; frames < 40; frames += 4) {
+        beginWithCodes({"401,07,501,", "0100|0101|0102|b0e010,301,401,", "601,201,101,", "301,501,201,"}, false,
+                       R"("8": {"a": 8, "b": ["00,00,00", "00,c232,00", "00,c232,00", "00,00,00"]})");
+        getBoard()->doItemHammer(1, 0);
+        wait(frames / 60.0);
+        getBoard()->doItemHammer(3, 1);
+        EXPECT_EQ(settle(), "") << frames;
+    }
+}
+
+// The doll is on its way back past the first car when the second one meets it.
+TEST_F(TurnTest, CarsPassADollOneAfterTheOther) {
+    beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|0103|b0e010,0101|0102|0103|b0e010,07,301,501,201,"});
+    for (const int col : {0, 1}) getBoard()->doItemHammer(1, col);
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(getBoard()->getElementSprite(1, 0)->getElementData()->getElementType(), kElementDoll);
 }
 
 // Paint takes a match of its own colour beside it; without one it takes any.
@@ -187,7 +262,7 @@ TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
     swap({2, 2}, {2, 3});                                   // nobody may touch it now
     EXPECT_EQ(settle(), "");
     EXPECT_EQ(game->getMoves(), 20);
-    EXPECT_FALSE(CandyMatchingUtil::getHintElementDatas(game, getBoard()->getElementsLayerData(), rules->getTileLayerData())->isEmpty());
+    EXPECT_TRUE(hasMove());
     EXPECT_EQ(getBoard()->getAllElementSprite().size(), 36);
     eachPiece([](const ElementSprite* sprite, int) {
         const auto* picture = dynamic_cast<const engine::Sprite*>(sprite->getPictureNode());
@@ -199,6 +274,33 @@ TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
 
     begin({"12", "34"});                                    // too small for one
     EXPECT_EQ(game->getGameStatus(), kGameFailed);
+}
+
+// Crystals may change colours while the board is being shuffled.
+TEST_F(TurnTest, AShuffledBoardIsLookedAtOnceMore) {
+    begin(kStuck);
+    for (int i = 0; i < 2; ++i) {
+        takeAllMoves();
+        getBoard()->setIsNeedCheck();
+        wait(0.5f);
+        EXPECT_EQ(game->getGameStatus(), kGameReshuffling);
+    }
+    EXPECT_EQ(settle(), "");
+    EXPECT_TRUE(hasMove());
+}
+
+// The last move left none on the board, and the dialog was paid for at once.
+TEST_F(TurnTest, APlayOnWaitsForTheShuffle) {
+    begin(kStuck);
+    takeAllMoves();
+    game->setWillFail(true);
+    wait(0.5);
+    auto* offer = find<OutOfMovesAlert>();
+    ASSERT_TRUE(offer);
+    offer->setIsPlayOn(true);
+    offer->dismiss();
+    EXPECT_EQ(settle(), "");
+    for (const auto& [key, sprite] : getBoard()->getAllElementSprite()) EXPECT_TRUE(sprite->isVisible());
 }
 
 // The goal and the end of the moves come in one turn.
@@ -221,6 +323,109 @@ TEST_F(TurnTest, TheLastBonusLeavesNoArea) {
     game->setWillWin(true);
     wait(30);
     EXPECT_EQ(game->getGameStatus(), kGameWon);
+}
+
+// A doll waits at the edge here, too, but nothing comes after the area.
+TEST_F(TurnTest, TheLastAreaEndsWithItsMoves) {
+    Rows codes = makeCodes({"226135", "132541", "246115"});
+    codes.push_back("101,301,07,201,401,601,");
+    beginWithCodes(codes, false, "", 1);
+    game->getCurrentGamePageData()->getCurCheckpointData()->getLeaveConditionCfg()->addTargetItemCfg(kTargetDoll);
+    swap({1, 5}, {2, 5});
+    wait(10);
+    EXPECT_EQ(game->getGameStatus(), kGameFailed);
+}
+
+// Nor does the doll at the edge keep the board from being shuffled.
+TEST_F(TurnTest, TheLastAreaIsShuffled) {
+    Rows codes = makeCodes(kStuck);
+    codes.push_back("101,301,07,201,401,601,");
+    beginWithCodes(codes);
+    game->getCurrentGamePageData()->getCurCheckpointData()->getLeaveConditionCfg()->addTargetItemCfg(kTargetDoll);
+    takeAllMoves();
+    getBoard()->setIsNeedCheck();
+    EXPECT_EQ(settle(), "");
+    EXPECT_TRUE(hasMove());
+}
+
+// The other end of the chain takes a bow from under the blind. What came in its place could be swapped unseen.
+TEST_F(TurnTest, NothingFallsUnderBlinds) {
+    const std::string none = "00,00,00,00";
+    beginWithCodes({"0001|l127,0000|l127,301,501", "201,401,601,101", "401,201,101,601", "601,301,201,401"}, true,
+                   R"("4": {"a": 4, "b": )" + toJson({"0000|17,00,00,00", none, none, none}) + "}");
+    getBoard()->doItemHammer(0, 1);
+    EXPECT_EQ(settle(), "");
+    EXPECT_FALSE(getBoard()->getElementSprite(0, 0));
+    getBoard()->doItemHammer(0, 0);
+    EXPECT_EQ(settle(), "");
+    EXPECT_TRUE(getBoard()->getElementSprite(0, 0));
+}
+
+TEST_F(TurnTest, BeltsCarryPiecesFromUnderBlinds) {
+    const std::string none = "00,00,00,00";
+    tiles = {"ct13,ct13,ct23,3,", "ct03,ct33,ct33,3,", "3,3,3,3,", "3,3,3,3,", "3,3,3,3,"};
+    beginWithCodes(makeCodes({"1352", "2431", "5626", "1546", "3265"}), false,
+                   R"("4": {"a": 4, "b": )" + toJson({"0000|17,00,00,00", none, none, none, none}) + "}");
+    const engine::RefPtr<ElementSprite> covered(getBoard()->getElementSprite(0, 0));
+    const engine::RefPtr<ElementSprite> next(getBoard()->getElementSprite(1, 0));
+    ASSERT_TRUE(covered->getElementData()->getIsCovered());
+    swap({4, 2}, {4, 3});
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(getBoard()->getElementSprite(0, 1), covered.get());
+    EXPECT_FALSE(covered->getElementData()->getIsCovered());
+    EXPECT_TRUE(covered->isAtRest());
+    EXPECT_TRUE(next->getElementData()->getIsCovered());
+    EXPECT_FALSE(next->isAtRest());
+}
+
+// A hit would go on while the crystal gives its candies, and never end.
+TEST_F(TurnTest, FullCrystalsWaitOnBelts) {
+    tiles = {"ct13,ct23,3,3,", "ct03,ct33,3,3,"};
+    beginWithCodes({"521,103,501,501,", "501,103,e102,501,"});
+    const engine::RefPtr<ElementSprite> crystal(getBoard()->getElementSprite(0, 0));
+    for (int i = 0; i < 3; ++i) {
+        getBoard()->doItemHammer(0, 0);
+        EXPECT_EQ(settle(), "");
+    }
+    game->setWillConvey(true);
+    wait(2);
+    getBoard()->doItemHammer(crystal->getRow(), crystal->getCol());
+    wait(0.6);
+    for (const auto& [key, sprite] : getBoard()->getAllElementSprite()) {
+        if (sprite->getElementData()->getElementType() == kElementCandy) sprite->getElementData()->setElementColor(kElementColorRed);
+    }
+    EXPECT_EQ(settle(), "");
+}
+
+// A candy that was chosen before goes below the blind, and gives way to the next one that is touched.
+TEST_F(TurnTest, BeltsTakeChosenPiecesAway) {
+    const std::string none = "00,00,00,00";
+    tiles = {"ct13,ct13,ct23,3,", "ct03,ct33,ct33,3,", "3,3,3,3,", "3,3,3,3,"};
+    beginWithCodes(makeCodes({"1352", "2431", "5526", "1453"}), false,
+                   R"("4": {"a": 4, "b": )" + toJson({"0000|17,00,00,00", none, none, none}) + "}");
+    tap({1, 0});
+    game->setWillConvey(true);
+    wait(2);
+    ASSERT_TRUE(getBoard()->getElementSprite(0, 0)->getElementData()->getIsCovered());
+    swap({2, 2}, {3, 2});
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(game->getMoves(), 19);
+}
+
+// They don't combine, so none waits for the other in its cell.
+TEST_F(TurnTest, WrappedSpecialPiecesEndInTheirCells) {
+    beginWithCodes({"201,301,401,101,101,501,", "e202,w2e302,501,201,601,101,", "601,201,301,401,501,301,"});
+    swap({1, 0}, {1, 1});
+    EXPECT_EQ(settle(), "");
+    const ElementSprite* piece = getBoard()->getElementSprite(1, 0);
+    ASSERT_TRUE(piece);
+    EXPECT_EQ(piece->getPosition(), getBoard()->getTilePos(1, 0));
+}
+
+// No finger gets there, so the level is over.
+TEST_F(TurnTest, NoMoveLeadsUnderACloud) {
+    beginWithCodes({"101,00,101,101,"}, false, R"("8": {"a": 8, "b": ["00,c132,00,00"]})");
+    EXPECT_EQ(game->getGameStatus(), kGameFailed);
 }
 
 // Special pieces may take the place of what the last hint was about.
