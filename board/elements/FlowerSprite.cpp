@@ -35,9 +35,11 @@ void FlowerSprite::refreshEdge(const ElementsLayerData* flowers) {
             corners[i]->setSpriteFrame(frame);
             continue;
         }
+        // All reach a point too far to each side: where they met between two pixels, what lies behind would show.
         corners[i] = SpriteUtil::createWithSpriteFrameName(frame);
+        corners[i]->setScale(1 + 4 / size.width);           // each fills a quarter
         corners[i]->setAnchor({right < 0 ? 1 : 0, down < 0 ? 0 : 1});
-        corners[i]->setPosition({size.width / 2, size.height / 2});
+        corners[i]->setPosition(Vec2(size.width / 2, size.height / 2) - Vec2(right, -down));
         addChild(corners[i]);
     }
 }

@@ -74,7 +74,7 @@ void PaintSprite::willClear() {
 void PaintSprite::runLastHit(float delay) {
     getElementData()->setElementStatus(kElementStatusClearing);
     offerToGoals(getPaintData()->getClearDelay());
-    runHit(delay);
+    runHit(delay, {callDidClear()});
 }
 
 void PaintSprite::additionalClear(float delay) {

@@ -57,7 +57,7 @@ void StatueSprite::additionalClear(float delay) {
         if (level > 1) return data->setStatueLevel(level - 1);
         stopAction(kHitTag);
         beginDryClear(delay);
-        runHit(delay);
+        runDisappear(delay);
         return;
     }
     const SkeletonAnimation* figure = getPictureSkeleton();

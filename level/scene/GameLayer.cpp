@@ -298,7 +298,7 @@ void GameLayer::showTargetAlert() {
 
 void GameLayer::beginTargetAlertDismissed() {
     previewRunning = true;
-    if (GamePageLayer* page = getPlayingPage()) page->hideOutNotClipSprite();
+    for (const auto& entry : pageLayers) entry.second->hideOutNotClipSprite();
     previewCurrentGamePageCheckpoints();
 }
 

@@ -9,7 +9,6 @@ public:
     explicit BeginTargetAlert(LevelData* level);
 
     float alertShadowOpacity() override { return 0.3f; }
-    float alertContainerScale() override { return 1; }
     void onKeyReleased(engine::KeyCode key, engine::Event* event) override;
     bool onKeyBackAction() override;
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;

@@ -24,7 +24,7 @@ void ExitGameAlert::build() {
     const bool costsLife = !DataManager::currentUser()->getLivesData()->isInUnlimitedReal();
     addTitle("ExitGameAlert.title", {100}, {x, px(985)}, getTitleLook());
     addLevelCloseButton(px(1468, 945));
-    addGoals(gameData->getAllUnfinishedTargetItemMap(), "ExitGameAlert/target_bg", px(592), 1);
+    addGoals(gameData->getAllUnfinishedTargetItemMap(), "ExitGameAlert/target_bg", px(592), 1, 1);
     addText(costsLife ? "ExitGameAlert.text" : "ExitGameAlert.unlimittext", {68}, getTextLook(), {x, px(282)},
             {px(1300), px(200)});
 

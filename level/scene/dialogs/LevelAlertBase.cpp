@@ -32,23 +32,24 @@ void LevelAlertBase::addLevelCloseButton(const Vec2& position) {
     addCloseButton(position, "AlertBase/btn_close" + (colors < 2 ? "" : std::to_string(colors - 1)) + ".png");
 }
 
-Sprite* LevelAlertBase::createGoal(TargetCollectType type, int number) {
+Sprite* LevelAlertBase::createGoal(TargetCollectType type, int number, float digitsScale) {
     Sprite* goal = SpriteUtil::createWithSpriteFrameName("Target/target_" + std::to_string(type) + ".png");
     auto* digits = lumaro2d::LMLabelSpriteFrame::create(std::to_string(number), "Target/Num/");
     digits->setAnchor({0.5f, 0});
-    digits->setScale(1.2f);
+    digits->setScale(digitsScale);
     digits->setPosition({goal->getContentSize().width / 2 + px(47), px(8)});
     goal->addChild(digits);
     return goal;
 }
 
-void LevelAlertBase::addGoals(const std::map<TargetCollectType, int>& goals, const std::string& strip, float y, float scale) {
+void LevelAlertBase::addGoals(const std::map<TargetCollectType, int>& goals, const std::string& strip, float y, float scale,
+                              float digitsScale) {
     addPicture(getColored(strip), {middle(), y})->setScale(2);
     const auto count = static_cast<float>(goals.size());
     const float step = px(std::min(325.0f, 1300 / std::max(count, 1.0f)));
     float x = middle() - (count - 1) * step / 2;
     for (const auto& [type, number] : goals) {
-        Sprite* goal = createGoal(type, number);
+        Sprite* goal = createGoal(type, number, digitsScale);
         goal->setScale(scale);
         goal->setPosition({x, y});
         containerNode->addChild(goal);

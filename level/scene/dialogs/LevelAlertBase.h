@@ -18,7 +18,7 @@ public:
     ~LevelAlertBase() override;
 
     // A goal's picture with how many are wanted.
-    static engine::Sprite* createGoal(TargetCollectType type, int number);
+    static engine::Sprite* createGoal(TargetCollectType type, int number, float digitsScale = 1.2f);
 
 protected:
     // The background's name lacks the number of the colours and its ending.
@@ -32,7 +32,8 @@ protected:
     TextEffect getTextLook() const { return TextEffect(colors + 3); }
 
     void addLevelCloseButton(const engine::Vec2& position);
-    void addGoals(const std::map<TargetCollectType, int>& goals, const std::string& strip, float y, float scale);
+    void addGoals(const std::map<TargetCollectType, int>& goals, const std::string& strip, float y, float scale,
+                  float digitsScale = 1.2f);
     void addMessage(const std::string& key, const TextSizes& sizes, float y);       // between two ornaments
 
     // Before the player gives up. False: there is nothing to warn of any more.
