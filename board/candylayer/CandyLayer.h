@@ -308,6 +308,7 @@ private:
     void checkMatchSoon(ElementSprite* sprite);
     void setOff(EffectSprite* effect, float delay);
     EffectSprite* placeEffect(CandySprite* candy, EffectType type);
+    engine::Vector<CandySprite*> getPlainCandies() const;   // at rest, and free to become special pieces
 
     void beginCombination(EffectSprite* a, EffectSprite* b);
     void combineLines(EffectSprite* a, EffectSprite* b);
@@ -320,6 +321,7 @@ private:
     float flySameArrow(ClearableSprite* same, ClearableSprite* target, int index);
     void lightUp(ClearableSprite* target, float delay);
     void markForSameColor(ClearableSprite* target, ClearableElementData* source, float delay);
+    float clearColor(ClearableSprite* same, ElementMatchType color, float atLeast, bool falling);
     void waveOverBoard(const engine::Vec2& from, float start, ClearableElementData* source);
 
     void beginRepairAfterItem();

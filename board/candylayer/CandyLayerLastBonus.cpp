@@ -21,11 +21,7 @@ bool CandyLayer::doLastBonus(GameData* game) {
     if (!game) return false;
     if (clearLeftRingBox()) return true;
     if (!hasBonus(game) || game->getMoves() < 1) return clearLastBonus();
-    Vector<CandySprite*> candies;
-    eachCell([&](int row, int col) {
-        auto* candy = dynamic_cast<CandySprite*>(getElementSprite(row, col));
-        if (candy && candy->isAtRest() && candy->getCandyData()->canPlacedEffect()) candies.add(candy);
-    });
+    Vector<CandySprite*> candies = getPlainCandies();
     const int keep = candies.size() / 5;                    // more than a fifth stays
     if (candies.size() <= keep) return clearLastBonus();
 

@@ -38,6 +38,15 @@ static EffectType getEffect(PlaceEffectTaskType type, int left) {
     return kEffectNone;
 }
 
+Vector<CandySprite*> CandyLayer::getPlainCandies() const {
+    Vector<CandySprite*> candies;
+    eachCell([&](int row, int col) {
+        auto* candy = dynamic_cast<CandySprite*>(getElementSprite(row, col));
+        if (candy && candy->isAtRest() && candy->getCandyData()->canPlacedEffect()) candies.add(candy);
+    });
+    return candies;
+}
+
 bool CandyLayer::doPlaceEffectTask(PlaceEffectTask* task) {
     if (!task) return false;
     GameController* rules = GameController::sharedInstance();
@@ -46,11 +55,7 @@ bool CandyLayer::doPlaceEffectTask(PlaceEffectTask* task) {
     int left = wanted - task->getPlacedCount();
     if (getEffect(type, left) == kEffectNone) return true;
 
-    Vector<CandySprite*> candies;
-    eachCell([&](int row, int col) {
-        auto* candy = dynamic_cast<CandySprite*>(getElementSprite(row, col));
-        if (candy && candy->isAtRest() && candy->getCandyData()->canPlacedEffect()) candies.add(candy);
-    });
+    Vector<CandySprite*> candies = getPlainCandies();
     for (; left > 0 && !candies.empty(); --left) {
         const int index = Random::between(0, candies.size() - 1);
         const RefPtr<CandySprite> candy = candies.at(index);

@@ -59,23 +59,28 @@ void CandyLayer::markForSameColor(ClearableSprite* target, ClearableElementData*
     data->setClearCause(kClearSameColor);
 }
 
-void CandyLayer::clearSameElements(ClearableSprite* special) {
-    const ElementMatchType color = getClearSameMatchType();
-    float longest = 0;
+// All pieces of the colour go together, once the last arrow has arrived. Gives that time.
+float CandyLayer::clearColor(ClearableSprite* same, ElementMatchType color, float atLeast, bool falling) {
+    float longest = atLeast;
     Vector<ClearableSprite*> targets;
     eachCell([&](int row, int col) {
         ClearableSprite* target = getClearable({row, col});
-        if (!target || !takesForSameColor(target, color, false)) return;
-        const float delay = flySameArrow(special, target, targets.size());
+        if (!target || target == same || !takesForSameColor(target, color, falling)) return;
+        const float delay = flySameArrow(same, target, targets.size());
         longest = std::max(longest, delay);
         lightUp(target, delay);
-        markForSameColor(target, special->getClearableElementData(), delay);
+        markForSameColor(target, same->getClearableElementData(), delay);
         targets.add(target);
     });
     for (ClearableSprite* target : targets) {
         target->getClearableElementData()->setClearDelay(longest);
         target->clear();
     }
+    return longest;
+}
+
+void CandyLayer::clearSameElements(ClearableSprite* special) {
+    const float longest = clearColor(special, getClearSameMatchType(), 0, false);
     if (auto* effect = dynamic_cast<EffectSprite*>(special)) effect->setSameEffectHoldTime(longest);
     special->setVisible(false);
     AnimationController::sharedInstance()->playSameActiveAni(special->getWorldCenter(), longest);

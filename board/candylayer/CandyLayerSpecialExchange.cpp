@@ -211,21 +211,7 @@ void CandyLayer::combineSameCandy(EffectSprite* same, MoveableSprite* other) {
 
     const ElementMatchType color = other->getElementData()->getMatchType();
     disarmSameColor(same);
-    float longest = 0.8f / kGameSpeedScale;
-    Vector<ClearableSprite*> targets;
-    eachCell([&](int row, int col) {
-        ClearableSprite* target = getClearable({row, col});
-        if (!target || target == same || !takesForSameColor(target, color)) return;
-        const float delay = flySameArrow(same, target, targets.size());
-        longest = std::max(longest, delay);
-        lightUp(target, delay);
-        markForSameColor(target, same->getEffectData(), delay);
-        targets.add(target);
-    });
-    for (ClearableSprite* target : targets) {
-        target->getClearableElementData()->setClearDelay(longest);
-        target->clear();
-    }
+    const float longest = clearColor(same, color, 0.8f / kGameSpeedScale, true);
     const Vec2 place = same->getWorldCenter();
     setOffSameColor(same, longest);
     AnimationController::sharedInstance()->playSameActiveAni(place, longest);

@@ -51,16 +51,6 @@ ConveyorArrowSprite* ConveyorArrowSprite::createAMirrorSprite() const {
     return copy;
 }
 
-static Direction getDirection(const TileData* tile) {
-    switch (tile->getConveyType()) {
-        case kConveyUp: return kDirectionUp;
-        case kConveyRight: return kDirectionRight;
-        case kConveyDown: return kDirectionDown;
-        case kConveyLeft: return kDirectionLeft;
-        default: return kDirectionNone;
-    }
-}
-
 void ConveyorArrowSprite::moveAlongConveyor(int row, int col, const ConveyorData* belt, const TilesLayer* tiles) {
     if (!belt || !tiles || !belt->hasPos(row, col)) return;
     const CellList& cells = belt->getAllPos();
@@ -76,7 +66,7 @@ void ConveyorArrowSprite::moveAlongConveyor(int row, int col, const ConveyorData
         const TileData* exit = tiles->getTilesLayerData()->getTileData(from->getRow(), from->getCol());
         const TileData* enter = tiles->getTilesLayerData()->getTileData(to->getRow(), to->getCol());
         if (!exit || !enter) continue;
-        const Direction enterDirection = getDirection(enter), exitDirection = getDirection(exit);
+        const Direction enterDirection = enter->getConveyDirection(), exitDirection = exit->getConveyDirection();
         steps.add(Call::create([=, this] { transferTo(place, enterDirection, exitDirection); }));
         steps.add(Delay::create(kStepTime));
         steps.add(Call::create([this] { endTransfer(); }));

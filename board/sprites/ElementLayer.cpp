@@ -94,16 +94,6 @@ struct Ride {
     bool isJump;                                            // from a belt's end to the beginning of the next
 };
 
-Direction toDirection(ConveyType type) {
-    switch (type) {
-        case kConveyUp: return kDirectionUp;
-        case kConveyRight: return kDirectionRight;
-        case kConveyDown: return kDirectionDown;
-        case kConveyLeft: return kDirectionLeft;
-        default: return kDirectionNone;
-    }
-}
-
 int getKey(const TileData* tile) { return GameKey::getKey(tile->getRow(), tile->getCol()); }
 
 // A piece stays when what stands on its next cell stays, or when another one goes there.
@@ -126,7 +116,7 @@ std::vector<Ride> findRides(const TilesLayerData& tiles, const ElementsLayerData
         if (!sprite || tile->getConveyType() == kConveyNone || !area.InCurArea(cell.row, cell.col)) continue;
         const bool jumps = tile->getExitConveyTileRow() != -1;
         const Cell next = jumps ? Cell{tile->getExitConveyTileRow(), tile->getExitConveyTileCol()}
-                                : cell.next(toDirection(tile->getConveyType()));
+                                : cell.next(tile->getConveyDirection());
         rides.push_back({sprite, tile, tiles.getTileData(next.row, next.col), jumps});
     }
     for (size_t i = 0; i < rides.size();) {
@@ -158,7 +148,7 @@ bool ElementLayer::conveyElements(TilesLayerData* tiles) {
         sprite->getElementData()->setElementStatus(kElementStatusConveying);
         if (auto* piece = dynamic_cast<MoveableSprite*>(sprite)) piece->stopPushAndBack();
         if (ride.isJump) {
-            sprite->transferTo(place, toDirection(ride.to->getConveyType()), toDirection(ride.from->getConveyType()));
+            sprite->transferTo(place, ride.to->getConveyDirection(), ride.from->getConveyDirection());
         }
         TimedAction* way = ride.isJump ? static_cast<TimedAction*>(Delay::create(kTransferTime))
                                        : MoveTo::create(kTransferTime, place);

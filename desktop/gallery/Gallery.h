@@ -8,7 +8,7 @@ namespace engine {
 class Scene;
 }
 
-// Shows what the engine can do, a page for each of its groups. It stands in until the game has a start-up of its own.
+// Shows what the engine and the toolkit can do, a page for each of their groups.
 class Gallery : public engine::Application {
 public:
     explicit Gallery(std::string firstPage);

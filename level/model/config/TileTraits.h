@@ -21,6 +21,7 @@ public:
     // The belt, and the cells from which and to which it jumps.
     virtual ConveyType getConveyType() const { return conveyType; }
     virtual void setConveyType(ConveyType value) { conveyType = value; }
+    Direction getConveyDirection() const;                                   // kDirectionNone without a belt
     virtual int getEnterConveyTileRow() const { return enterConveyTileRow; }
     virtual void setEnterConveyTileRow(int value) { enterConveyTileRow = value; }
     virtual int getEnterConveyTileCol() const { return enterConveyTileCol; }
