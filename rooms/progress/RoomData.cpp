@@ -44,6 +44,7 @@ LMDictionary* RoomData::encodeWithDictionary() {
     for (const auto& [slotID, slot] : slots) {
         if (slot->isActive() && !slot->isConstantSlot()) bought->add(slot->encodeWithDictionary());
     }
+    for (const auto& entry : slotsWithoutCfg) bought->add(entry.second);
     if (!bought->empty()) dictionary->set(bought, kCoderKeySlots);
 
     auto* claimed = LMArray::create();
@@ -56,8 +57,12 @@ void RoomData::initWithDictionary(LMDictionary* dictionary) {
     if (!dictionary) return;
     unlocked = dictionary->tryToGetBoolValue(kCoderKeyUnlock);
     eachDictionary(dictionary->tryToGetArrayValue(kCoderKeySlots), [this](LMDictionary* saved) {
-        auto* slot = getSlot(saved->tryToGetIntValue(SlotData::kCoderKeySlotID));
-        if (slot) slot->initWithDictionary(saved);
+        const int slotID = saved->tryToGetIntValue(SlotData::kCoderKeySlotID);
+        if (auto* slot = getSlot(slotID)) {
+            slot->initWithDictionary(saved);
+        } else {
+            slotsWithoutCfg.set(slotID, saved);
+        }
     });
     if (const auto* claimed = dictionary->tryToGetArrayValue(kCoderKeyClaimed)) {
         for (int i = 0; i < claimed->count(); ++i) claimedBonuses.push_back(claimed->tryToGetIntValue(i));

@@ -74,4 +74,5 @@ private:
     std::vector<int> claimedBonuses;                // thresholds, in the order of their claims
     bool unlocked = false;
     engine::Map<int, SlotData*> slots;
+    engine::Map<int, lumaro2d::LMDictionary*> slotsWithoutCfg;          // of another version: saved as they came
 };

@@ -53,7 +53,7 @@ bool RoomData::buySlot(int slotID) {
 
     auto* story = user->getStoryData();
     story->roomChanged(id);
-    if (isRoomFinished()) story->nextRoom(buildingType);
+    if (isRoomFinished()) story->checkNextRoom(buildingType);
     DataManager::saveTogether();
 
     if (isRoomFinished()) {

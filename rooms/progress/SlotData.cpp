@@ -30,6 +30,7 @@ LMDictionary* SlotData::encodeWithDictionary() {
     for (const auto& [skinID, skin] : skins) {
         if (skinID != kOldSkin && skin->isEmpty()) obtained->add(skin->encodeWithDictionary());
     }
+    for (const auto& entry : skinsWithoutCfg) obtained->add(entry.second);
     if (!obtained->empty()) dictionary->set(obtained, kCoderKeySkins);
     return dictionary;
 }
@@ -40,8 +41,12 @@ void SlotData::initWithDictionary(LMDictionary* dictionary) {
     if (savedStatus > status && savedStatus <= kSlotActive) status = SlotStatus(savedStatus);
     selectedSkinID = dictionary->tryToGetIntValue(kCoderKeySelectedSkinID);
     eachDictionary(dictionary->tryToGetArrayValue(kCoderKeySkins), [this](LMDictionary* saved) {
-        auto* skin = skins.at(saved->tryToGetIntValue(SkinDataLM::kCoderKeySkinID));
-        if (skin) skin->initWithDictionary(saved);
+        const int skinID = saved->tryToGetIntValue(SkinDataLM::kCoderKeySkinID);
+        if (auto* skin = skins.at(skinID)) {
+            skin->initWithDictionary(saved);
+        } else {
+            skinsWithoutCfg.set(skinID, saved);
+        }
     });
 }
 

@@ -61,4 +61,5 @@ private:
     SlotStatus status;
     int selectedSkinID = kNoSkin;
     engine::Map<int, SkinDataLM*> skins;
+    engine::Map<int, lumaro2d::LMDictionary*> skinsWithoutCfg;          // of another version: saved as they came
 };

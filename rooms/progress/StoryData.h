@@ -56,8 +56,8 @@ public:
     RoomData* getUnlockedRoomData(StoryBuildingType type);              // the last one unlocked that the pack has
     bool isUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const;
     bool isBeforeUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const;
-    void nextRoom(StoryBuildingType type);                  // nothing until the last one unlocked is finished
-    void checkNextRoom(StoryBuildingType type);             // the same, when a room opens: its successor may be new
+    void checkNextRoom(StoryBuildingType type);             // opens the next one if the last one unlocked is finished
+    void nextRoom(StoryBuildingType type);                  // the same, finished or not
     RoomData* getMainNextRoomData();                        // null after the last room of the last building
     void unlockRoom(RoomData* room);
     void setUnlockID(RoomData* room);

@@ -83,13 +83,14 @@ bool StoryData::isBeforeUnlockedRoom(StoryBuildingType type, int buildingID, int
 
 // The next one
 
-void StoryData::checkNextRoom(StoryBuildingType type) { nextRoom(type); }
-
 // A room that is finished later than those after it opens nothing.
-void StoryData::nextRoom(StoryBuildingType type) {
+void StoryData::checkNextRoom(StoryBuildingType type) {
     auto* unlocked = getUnlockedRoomData(type);
-    if (!unlocked || !unlocked->isRoomFinished()) return;
-    auto* next = getMainNextRoomData();
+    if (unlocked && unlocked->isRoomFinished()) nextRoom(type);
+}
+
+void StoryData::nextRoom(StoryBuildingType type) {
+    auto* next = getUnlockedRoomData(type) ? getMainNextRoomData() : nullptr;
     if (!next) return;
     if (next->isUnlock()) {
         setUnlockID(next);

@@ -134,8 +134,7 @@ TEST_F(StoryTest, OnlyTheLastRoomUnlockedOpensTheNext) {
     furnishRoom();
     enterNextRoom();
     EXPECT_EQ(room()->getID(), 2);
-    story()->nextRoom(kStoryBuildingMain);                      // room 1 is finished once more
-    story()->checkNextRoom(kStoryBuildingMain);
+    story()->checkNextRoom(kStoryBuildingMain);                 // room 1 is finished once more
     EXPECT_EQ(story()->getUnlockedMainRoomID(), 2);
     EXPECT_TRUE(story()->isBeforeUnlockedRoom(kStoryBuildingMain, 1, 1));
     EXPECT_FALSE(story()->isBeforeUnlockedRoom(kStoryBuildingMain, 1, 2));
@@ -171,6 +170,21 @@ TEST_F(StoryTest, ARoomThatThePackLostComesBackWithIt) {
     ASSERT_NE(story()->getRoomData(2), nullptr);
     EXPECT_TRUE(story()->getRoomData(2)->isRoomFinished());
     EXPECT_TRUE(story()->getRoomData(3)->isRoomFinished());
+}
+
+TEST_F(StoryTest, ASlotAndAStyleThatThePackLostComeBackWithIt) {
+    furnishRoom();
+    room()->chooseSkin(2, 2, true);
+    writePack("Rooms/RoomPack1.bin", R"({"1": {"buildingID": 1, "Slots": [{"ID": 2, "Skins": {"1": {"ID": 1}}}]}})");
+    restartWithNewPacks();
+    EXPECT_TRUE(story()->saveRoom(1));
+
+    writeStory({1, 2, 3});
+    restartWithNewPacks();
+    EXPECT_TRUE(story()->getRoomData(1)->isRoomFinished());
+    const auto* slot = story()->getRoomData(1)->getSlot(2);
+    EXPECT_EQ(slot->getSelectSkinID(), 2);
+    EXPECT_TRUE(slot->getSkinDataLMs().at(2)->isGet());
 }
 
 TEST_F(StoryTest, TheStoryGoesOnWhenThePackLostTheLastRoomUnlocked) {
