@@ -33,15 +33,15 @@ void VideoData::initWithCoder(LMCoder* coder) {
     }
 }
 
+// A video that began before midnight may end after it, and its count may be booked before its time.
 void VideoData::setLast(Purpose purpose, double seconds) {
-    counts[purpose].getToday(this);             // a video that began before midnight may end after it
+    if (!LocalDay::isSame(Clock::now(), countedAt[purpose])) counts[purpose].getToday(this);
     changeField(this, counts[purpose].last, seconds);
 }
 
 void VideoData::setToday(Purpose purpose, int count) {
-    DailyCount& videos = counts[purpose];
-    if (videos.last > 0 && !LocalDay::isSame(Clock::now(), videos.last)) videos.last = Clock::now();    // its day
-    changeField(this, videos.today, count);
+    countedAt[purpose] = Clock::now();
+    changeField(this, counts[purpose].today, count);
 }
 
 int VideoData::getTodayWatchVideoForPreBoosterRemainTimes(LevelScene scene) {

@@ -75,4 +75,5 @@ private:
     void setToday(Purpose purpose, int count);
 
     std::array<DailyCount, PurposeCount> counts;
+    std::array<double, PurposeCount> countedAt{};       // when each count was last set in this run
 };

@@ -25,6 +25,13 @@ TEST_F(VideoTest, ACountBelongsToItsDay) {
     EXPECT_TRUE(video->isCoderNeed());
 }
 
+TEST_F(VideoTest, ACountOfYesterdayStaysThere) {
+    video->setLastWatchVideoForLivesTime(kNoon - kDay);
+    video->setTodayWatchVideoForLivesTimes(5);
+    EXPECT_EQ(video->getLastWatchVideoForLivesTime(), kNoon - kDay);
+    EXPECT_EQ(video->getTodayWatchVideoForLivesRemainTimes(), 5);
+}
+
 TEST_F(VideoTest, AVideoThatEndsAfterMidnightCountsForTheNewDay) {
     video->setLastWatchVideoForLivesTime(kNoon);
     video->setTodayWatchVideoForLivesTimes(4);

@@ -1,5 +1,6 @@
 #include "ui/dialogs/AlertBase.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/scene/ColorLayer.h"
@@ -459,6 +460,36 @@ TEST_F(Dialogs, StayLockedUntilAWatchedVideoHasPaid) {
     play(0.1f);
     EXPECT_TRUE(dialog->menu->isEnabled());
     EXPECT_EQ(takeEvents(), (Events{"refreshed, menu off", "paid", "refreshed"}));
+}
+
+// The buttons work again when the end of a video has been told. What the player does then costs no reward.
+TEST_F(Dialogs, PayAVideoThatIsReportedAfterItsEnd) {
+    const struct { const char* name; void (*act)(VideoDialog*); bool menuBack; } kActions[] = {
+        {"waits", [](VideoDialog*) {}, true},
+        {"leaves", [](VideoDialog* dialog) { dialog->dismiss(Animation::Pop); }, true},
+        {"has chosen", [](VideoDialog* dialog) { dialog->menu->setEnabled(false); }, false},
+    };
+    for (const auto& each : kActions) {
+        const RefPtr<VideoDialog> dialog(VideoDialog::create(this));
+        dialog->showInNode(scene, Animation::None);
+        dialog->disableMenuForVideoAd();
+        AdVideoCallback::adVideoDidDismiss(AdVideoPlatform(1));
+        Director::step(0);
+        play(0.15f);
+        EXPECT_TRUE(dialog->menu->isEnabled()) << each.name;
+        takeEvents();
+        each.act(dialog);
+        play(0.05f);
+        AdVideoCallback::adVideoCompleted(AdVideoPlatform(1));
+        Director::step(0);
+        play(0.15f);
+        EXPECT_FALSE(dialog->menu->isEnabled()) << each.name;
+        play(0.1f);
+        const Events heard = takeEvents();
+        EXPECT_EQ(std::count(heard.begin(), heard.end(), "paid"), 1) << each.name;
+        EXPECT_EQ(dialog->menu->isEnabled(), each.menuBack) << each.name;
+        dialog->removeFromParent();
+    }
 }
 
 // It could not be closed any more.

@@ -421,7 +421,12 @@ void AlertBase::finishVideo() {
     });
 }
 
+// The video's end may have been told before, and then the buttons work again: who closes the dialog now would lose the
+// reward. A dialog that is leaving already pays at once.
 void AlertBase::videoAdsDidCompleted(LMEvent* event) {
+    if (isDismissing && !isPushBack) return videoAdsDidCompletedCallback(event);
+    stopAction(kVideoLockTag);
+    if (menu->isEnabled()) disableMenuForVideoAd();
     run(Sequence::create({Delay::create(0.2f), Call::create([this] { enableMenuForVideoAd(); }),
                           LMCallFuncO::create([this](Ref* sender) { videoAdsDidCompletedCallback(sender); }, event)}))
         ->setTag(kVideoPayTag);

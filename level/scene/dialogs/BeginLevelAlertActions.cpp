@@ -106,7 +106,7 @@ void BeginLevelAlert::watchAction() {
 
 void BeginLevelAlert::videoAdsDidCompletedCallback(Ref* sender) {
     LevelAlertBase::videoAdsDidCompletedCallback(sender);
-    if (!videoBoosterFrame || videoEffect != kEffectNone) return;   // not ours, or paid already
+    if (!videoBoosterFrame || videoEffect != kEffectNone || isDismissing) return;   // not ours, paid already, or too late
     VideoData* videos = DataManager::currentUser()->getVideoData();
     videos->setLastWatchVideoForPreBoosterTime(LMDate::now()->getSecondsSince1970());
     videos->setTodayWatchVideoForPreBoosterTimes(videos->getTodayWatchVideoForPreBoosterTimesWithReset() + 1);
