@@ -172,8 +172,9 @@ bool RaceChallenge::isInRaceRound() const {
     return isOpen() && round && (!round->isFinished() || round->hasRewardToClaim());
 }
 
+// Nothing can follow the last round when it is won, nor one that the pack has lost.
 bool RaceChallenge::isComplete() {
-    return round && round->isFinished() && !round->hasRewardToClaim() && round->isWin() && isLastRaceRound(round);
+    return round && round->isFinished() && !round->hasRewardToClaim() && !getNextRaceRoundCfg();
 }
 
 bool RaceChallenge::isAllRaceComplete() { return !isOpen() || isComplete(); }

@@ -83,5 +83,6 @@ void MainLayerBase::startAndShowNextRaceRound() {
     RaceChallenge* race = getRace();
     if (!race->isOpen()) return;
     race->joinNextRace();
+    MainButtonLayer::notifyNeedRefresh();
     if (race->isInRaceRound()) showInRaceRoundAlert(true);
 }

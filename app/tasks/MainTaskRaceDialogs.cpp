@@ -30,12 +30,10 @@ void MainTaskRaceDialogs::showRaceAlert(bool start) {
 
 void MainTaskRaceDialogs::joinNextRace() {
     getRace()->joinNextRace();
-    if (getRace()->isInRaceRound()) {
-        getRace()->save(true);
-        return showRaceAlert(true);
-    }
     MainButtonLayer::notifyNeedRefresh();
-    complete();
+    if (!getRace()->isInRaceRound()) return complete();
+    getRace()->save(true);
+    showRaceAlert(true);
 }
 
 void MainTaskRaceDialogs::dialogDidDismiss(LMAlertBase* gone) {

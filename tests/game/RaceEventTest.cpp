@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "app/buttons/RaceChallengeButton.h"
 #include "app/mainscreen/MainScene.h"
 #include "engine/base/Clock.h"
 #include "engine/text/TextInterface.h"
@@ -176,6 +177,24 @@ TEST_F(RaceEventTest, LeadsFromTheInvitationToTheLastChest) {
         });
         now += 3 * kDay;                                        // until the next event
     }
+}
+
+// The button came with the invitation, before there was a place to show.
+TEST_F(RaceEventTest, ShowsThePlaceOnItsButtonFromTheFirstRoundOn) {
+    play([&] {
+        begin(kLevel, false);
+        Player::claimDailyBonus();
+        enter(MainScene::mainRoom(kSourceStart, nullptr));
+        while (!find<RaceChallengeAlertBase>()) {
+            if (find<RaceUnlockAlert>()) pressOn();
+            else goOn();
+        }
+        expectFree("after the invitation");
+        const auto& parts = find<RaceChallengeButton>()->getChildren();
+        EXPECT_TRUE(std::any_of(parts.begin(), parts.end(), [](const Node* part) {
+            return part->isVisible() && dynamic_cast<const TextInterface*>(part);
+        }));
+    });
 }
 
 // In the second run the player goes on where the first was cut off.

@@ -39,6 +39,16 @@ TEST_F(RaceTest, TooEarlyInTheGameNoEventOpens) {
     EXPECT_TRUE(race()->isOpen());
 }
 
+TEST_F(RaceTest, ALostRoundThatThePackNoLongerHasCantBeReplayed) {
+    joinRace();
+    for (int id : {2, 3, 4}) moveRacer(race()->getRaceRound()->getRacePlayer(id), 3);
+    EXPECT_FALSE(race()->isFinished());
+    race()->save(true);
+    writeRaces(R"({"1": [{"RoundID": 3, "Levels": 4, #}]})");
+    restart();
+    EXPECT_TRUE(race()->isFinished());
+}
+
 TEST_F(RaceTest, AnEventEndsWithItsLastRoundAndTheCoolTimeBeginsThen) {
     std::vector<std::string> reports;
     const auto note = [&](const std::string& what, auto... numbers) {
@@ -114,13 +124,14 @@ TEST_F(RaceTest, AClockSetBackEndsTheEventAndItsFarEndStillCounts) {
     EXPECT_TRUE(race()->isOpen());
 }
 
-TEST_F(RaceTest, APackThatLostARaceHoldsTheEventUpButNotTheNextOne) {
+TEST_F(RaceTest, APackThatLostARaceEndsTheEventButNotTheNextOne) {
     joinRace();
     winRound();
     race()->save(true);
     writeRaces(R"({"1": [{"RoundID": 9, "Levels": 3, #}]})");
     restart();
     EXPECT_EQ(joinRace()->getRoundID(), 7);                     // no round follows one that is unknown
+    EXPECT_TRUE(race()->isFinished());
     pass(3 * kDay + 1);
     race()->checkClose();
     pass(kDay);
