@@ -154,8 +154,15 @@ bool MainButtonLayer::isSliding() const {
 
 void MainButtonLayer::showButton() {
     if (isShown) return;
+    const float right = dailyBonusButton->getPosition().x;
+    const float left = raceButton ? raceButton->getPosition().x : Director::getWindowSize().width - right;
     refreshEventButtons();
-    for (const Slide& each : getSlides()) slide(each, true);
+    for (const Slide& each : getSlides()) {
+        // The refresh has put those of the columns into their places, where they would pop up.
+        if (each.button && each.edge == Edge::Right) each.button->setX(right);
+        if (each.button && each.edge == Edge::Left) each.button->setX(left);
+        slide(each, true);
+    }
     if (!isPreview && invitesToTreasure()) breathe();
     isShown = true;
 }

@@ -57,8 +57,8 @@ bool BuildMainLayer::init(MainSource source, RoomData* newRoom) {
     if (story->getShowRoomNew() == room->getID()) story->setShowRoomNew(0);
     story->checkNextRoom(room->getBuildingType());
     chooseMissingStyles();
-    createLayers();
     if (story->getCurrentRoomData() != room) story->setCurrentRoomData(room);      // else there is nothing to save
+    createLayers();                                 // its buttons look the current room up
     story->save();
     if (source != kSourceStory) SoundManager::playMapBGM();         // the story plays it already
     return true;
@@ -129,12 +129,13 @@ void BuildMainLayer::dialogWillShow() {
         ->setTag(kDialogTag);
 }
 
+// During a story scene the buttons stay away until that ends.
 void BuildMainLayer::dialogWillDismiss(LMAlertBase* alert) {
     if (chooserOpen || furnishing || isOfAnotherScreen(alert) || isBehindDialog()) return;
     stopAction(kDialogTag);
     run(Sequence::create({Delay::create(dynamic_cast<JewelStoreAlert*>(alert) ? 0.3f : 0.1f),
-                          Call::create([this] { showAllButton(); }), Delay::create(0.23f),
-                          Call::create([this] { showFreeButtons(); })}))
+                          Call::create([this] { if (!scenarioLayer) showAllButton(); }), Delay::create(0.23f),
+                          Call::create([this] { if (!scenarioLayer) showFreeButtons(); })}))
         ->setTag(kDialogTag);
 }
 

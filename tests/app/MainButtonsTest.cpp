@@ -143,6 +143,17 @@ TEST_F(MainButtons, SlidesCanBeInterrupted) {
     EXPECT_TRUE(isAt(buttons->getPiggyButton(), buttons->getButtonGridPos(false, 0)));
 }
 
+// Also when events have changed meanwhile, and their buttons are new or elsewhere.
+TEST_F(MainButtons, AllSlideInFromBeyondTheEdges) {
+    openAllEvents();
+    MainButtonLayer* buttons = addButtons(kMainSceneStory);
+    buttons->hideButton();
+    play(0.5f);
+    MainButtonLayer::notifyPigButtonNeedReset();
+    buttons->showButton();
+    EXPECT_TRUE(getShown(buttons).empty());
+}
+
 TEST_F(MainButtons, AFinishedRaceSaysGoodbye) {
     user()->setUnlockLevel(100);
     RaceChallenge* race = user()->getRaceChallenge();

@@ -270,6 +270,27 @@ TEST_F(FurnishingTest, AChooserThatLeavesOpensNothingBesideTheNext) {
     });
 }
 
+// A dialog that closes as the scene begins would bring them back.
+TEST_F(FurnishingTest, AStorySceneKeepsTheButtonsAway) {
+    play([&] {
+        enterRooms();
+        for (int step = 0; step < 20; ++step) screen()->isAlertDisplay() ? pressBack() : wait(0.5);
+        pressBack();
+        wait(1);
+        ASSERT_TRUE(find<ExitAlert>());
+        find<ExitAlert>()->dismiss();
+        screen()->showScenario(ScenarioID(2));
+        wait(1);
+        const Node* button = screen()->getMainButtonLayer()->getStartButton();
+        EXPECT_LT(button->getPosition().y, 0);
+        expectFree();
+        EXPECT_FALSE(find<ScenarioLayer>());
+        pressBack();
+        wait(1);
+        EXPECT_GT(button->getPosition().y, 0);
+    });
+}
+
 // As when the file of the rooms was lost.
 TEST_F(FurnishingTest, ATutorialThatCantBePaidIsLeftOut) {
     play([&] {

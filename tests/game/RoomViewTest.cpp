@@ -1,3 +1,4 @@
+#include "app/mainscreen/MainButtonLayer.h"
 #include "app/mainscreen/MainScene.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -141,6 +142,25 @@ TEST_F(RoomViewTest, ALeftRoomGivesItsPicturesBack) {
         Director::setScene(Scene::create());
         wait(0.1);
         EXPECT_FALSE(isLoaded());
+    });
+}
+
+// The small gift stands at its share of the room's slots, which differ in number.
+TEST_F(RoomViewTest, TheProgressBarDoesNotDependOnTheRoomBefore) {
+    play([&] {
+        startWithBuildScreen();
+        StoryData* story = Player::data()->getStoryData();
+        Player::data()->addReward(Reward::create(kRewardCoins, 100000), 1, false);
+        while (!story->getRoomData(5) && Player::furnish() > 0) {}
+        std::vector<float> places;
+        for (const int before : {1, 5}) {
+            story->setCurrentRoomData(story->getRoomData(before));
+            const auto* screen = show(BuildMainLayer::create(kSourceButton, story->getRoomData(5)));
+            const Node* bigGift = screen->getMainButtonLayer()->getBoxButton();
+            for (const Node* gift : bigGift->getParent()->getChildren()) places.push_back(gift->getPosition().x);
+        }
+        EXPECT_EQ(places.at(0), places.at(2));
+        EXPECT_EQ(places.at(1), places.at(3));
     });
 }
 
