@@ -258,6 +258,17 @@ TEST_F(TreasureTest, ARunningChallengeFollowsANewEndDate) {
     EXPECT_EQ(challenge()->getLeftTime(), 99 * kDay);
 }
 
+TEST_F(TreasureTest, ANewEndDateIsInTheNextSave) {
+    challenge()->checkOpen();
+    JavaBridge::provide("Analysis/Firebase/FirebaseConfig", "getStringForKey",
+                        [](std::string) { return std::string("1.3,2024-12-16"); });
+    FirebaseConfig::callbackUpdateCompleted(true);
+    challenge()->rewardKey(1);
+    saveAndRestart();
+    FirebaseConfig::reset();                                    // the player is offline now
+    EXPECT_EQ(challenge()->getEndDate(), kEnd + 10 * kDay);
+}
+
 TEST_F(TreasureTest, ALaterEndDateLetsPlayersJoinAfterTheBuiltInOne) {
     setDeviceClock(kEnd + kDay);
     EXPECT_FALSE(challenge()->isChanceToJoin());
