@@ -124,7 +124,7 @@ void PiggyBankData::collectJewel(int earned) {
         autoPopup = true;
         dataChanged();
     }
-    changeField(this, collected, std::min(sum, cfg->getMaxJewelNum()));
+    changeField(this, collected, std::max(collected, std::min(sum, cfg->getMaxJewelNum())));    // a new version may hold less
 }
 
 // Showing

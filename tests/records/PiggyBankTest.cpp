@@ -142,6 +142,16 @@ TEST_F(PiggyBankTest, AnOrderOfAnEarlierStageLeavesTheBankAlone) {
     EXPECT_EQ(piggy()->getCollectedNum(), 150);
 }
 
+TEST_F(PiggyBankTest, KeepsItsJewelsWhenANewVersionHoldsLess) {
+    DataConfig::shareInstance()->parsePiggyBankConfig(nullptr);
+    piggy()->collectJewel(310);                                 // as from a larger one
+    DataManager::sharedInstance()->saveDataManager();
+    useProducts(kProducts);
+    piggy()->collectJewel(1);
+    EXPECT_TRUE(piggy()->isFull());
+    EXPECT_EQ(buy(401)->getRewardJewels(), 310);
+}
+
 TEST_F(PiggyBankTest, WithoutItsConfigurationItStillSaves) {
     DataConfig::shareInstance()->parsePiggyBankConfig(nullptr);
     EXPECT_FALSE(winAsksForDialog(5000));
