@@ -16,7 +16,8 @@ from fontTools.pens.ttGlyphPen import TTGlyphPen
 from fontTools.ttLib import TTFont, reorderFontTables
 
 UNITS = 1000
-VERSION = "3"
+VERSION = "4"
+LINE_ABOVE_CAPITALS = 71        # between their middles, in all fonts: so a text stands level in every language
 LANGUAGES = "日本語简体中文繁體한국어"      # their own names, which every player may read
 
 # Fonts under these may be joined. The GPL would have to cover the whole file, which the first forbids.
@@ -79,17 +80,19 @@ def describe(fonts):
         if not allowing:
             sys.exit(f"{path.name} may not be joined with other fonts. Its licence: {licence or 'none'}")
         terms.setdefault(allowing[0], []).append(name)
+    whole = next(licence for licence in LICENCES if licence in terms)       # the first allows no other for the whole
     return {
         "familyName": "Corvena", "styleName": "Regular", "copyright": "\n".join(makers),
         "description": "Letters of other fonts, changed and put together for a game.",
-        "licenseDescription": "\n".join(f"{licence}: {', '.join(names)}" for licence, names in terms.items()),
+        "licenseDescription": "\n".join([f"This font is licensed under the {whole}. Its letters come from fonts under:",
+                                         *(f"{licence}: {', '.join(names)}" for licence, names in terms.items())]),
         "licenseInfoURL": "\n".join(LICENCES[licence] for licence in terms),
     }
 
 
 def get_part(character):
     """What any player may see stands first, as the game reads no further than it must. Squares save space at the end."""
-    if character < 0x2300 or chr(character) in LANGUAGES:
+    if character < 0x980 or 0xe00 <= character < 0xe80 or 0x1e00 <= character < 0x2300 or chr(character) in LANGUAGES:
         return 0
     return 2 if 0x3400 <= character < 0xd800 else 1
 
@@ -120,12 +123,17 @@ def build(target, sources):
                 metrics[copied[name]] = (round(shapes[name].width * scale), 0)
             characters[character] = copied[name]
 
+    if ord("H") not in characters:
+        sys.exit(f"{target.name} has no H, by whose height its lines are placed")
+
     order = sorted(characters, key=lambda c: (get_part(c), c))
     builder = FontBuilder(UNITS, isTTF=True)
     builder.setupGlyphOrder(list(dict.fromkeys([".notdef", *(characters[c] for c in order)])))
     builder.setupCharacterMap(characters)
     builder.setupGlyf(glyphs)
     table = builder.font["glyf"]
+    shift = table[characters[ord("H")]].yMax / 2 + LINE_ABOVE_CAPITALS - (ascent + descent) / 2
+    ascent, descent = ascent + shift, descent + shift
     builder.setupHorizontalMetrics({n: (w, getattr(table[n], "xMin", 0)) for n, (w, _) in metrics.items()})
     builder.setupHorizontalHeader(ascent=round(ascent), descent=round(descent))
     builder.setupNameTable(names, mac=False)

@@ -29,7 +29,7 @@ FT_Library library() {
     return shared;
 }
 
-// The game's fonts begin with their tables, all alphabets and the languages' own names.
+// The game's fonts begin with their tables, the letters that most players see and the languages' own names.
 constexpr size_t kFirstBytes = 1 << 19;
 
 // The files in use, by full path. It owns none of them.

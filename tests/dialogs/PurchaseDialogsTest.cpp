@@ -400,7 +400,7 @@ TEST_F(PurchaseDialogs, ChineseBadgesPromiseNoMoreThanTheDiscount) {
 TEST_F(PurchaseDialogs, ThePricesOfEveryCountryFitTheirButtons) {
     constexpr const char* kPrices[] = {"1.299,00 kr", "Rp 149.000,00", "₩25,000", "R$ 1.999,90", "1\u00a0299,00\u00a0₽",
                                        "CHF 1’299.50", "12\u202f999,99\u00a0€", "1.299.000 ₫", "4 999 Kč", "₹1,29,900.00",
-                                       "৳1,299.00", "4 900 ֏", "20,000៛"};
+                                       "৳1,299.00", "4 900 ֏", "20,000៛", "1\u00a0299\u00a0Lekë", "199,99\u00a0КМ"};
     std::set<char32_t> letters;
     for (AlertBase* (*const open)() : {openStore, openAllCards, openLives, openBattery, openPiggyBank, openOffer}) {
         open()->showInNode(scene);

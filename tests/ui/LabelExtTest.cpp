@@ -1,5 +1,6 @@
 #include "ui/labels/LabelExt.h"
 
+#include "engine/text/FreeTypeFont.h"
 #include "tests/ui/ToolkitStage.h"
 
 using namespace engine;
@@ -20,6 +21,21 @@ std::string readColors(LabelExt* label, const Color3& highlight) {
     return colors;
 }
 }  // namespace
+
+// Texts are placed by the middle of their line, on the same buttons in all languages.
+TEST_F(LabelExts, CapitalsStandLevelInEveryLanguage) {
+    using enum LMLanguageType;
+    const auto getRise = [](LMLanguageType language) {
+        useLanguage(language);
+        FreeTypeFont* font = FreeTypeFont::get({LabelExt::getLanguageFontFile(), 100});
+        const Rect capital = font->find('H')->box;
+        return capital.origin.y + capital.size.height / 2 - font->getAscent() + font->getLineHeight() / 2;
+    };
+    const float rise = getRise(English);
+    for (const auto language : {SimpleChinese, TraditionalChinese, Japanese, Korean, Vietnamese, Thai}) {
+        EXPECT_NEAR(getRise(language), rise, 1) << static_cast<int>(language);
+    }
+}
 
 TEST_F(LabelExts, ALongTextShrinksToItsWidthAndAShortOneComesBack) {
     LabelExt* label = LabelExt::createWithLocalizationTTF("A long text", 20);
