@@ -305,11 +305,11 @@ void Label::addLetter(int index, const LetterSprite* sprite) {
     addQuad(picture.texture, corners, picture.texTopLeft, picture.texBottomRight, color);
 }
 
-// Below the baseline, as wide as the line. They are drawn from the middle of a white picture.
+// Below the letters' tails, as wide as the line. They are drawn from the middle of a white picture.
 void Label::addUnderlines() {
     const float thickness = underlineThickness(layout.size.height, getLineCount());
     if (thickness <= 0) return;
-    const float depth = font->getLineHeight() - font->getAscent();
+    const float depth = font->getLineHeight() / 5 + thickness;
     for (const TextLine& line : layout.lines) {
         const Vec2 low = line.start - Vec2(0, depth), high = low + Vec2(line.width - line.indent, thickness);
         addQuad(nullptr, {low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)}, Vec2(0.5f), Vec2(0.5f), batchesColor);

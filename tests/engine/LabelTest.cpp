@@ -144,15 +144,15 @@ TEST_F(LabelOnScreen, DrawsTextOutlineAndShadow) {
     EXPECT_EQ(at(73, 40), kBlack);
 }
 
-TEST_F(LabelOnScreen, DrawsAnUnderline) {
+TEST_F(LabelOnScreen, DrawsAnUnderlineBelowTheTails) {
     Label* label = Label::create("  l  ", kFont, 40);
     label->setPosition({60, 40});
     label->setUnderlined(true);
     scene->addChild(label);
     step();
     const float foot = 40 - label->getContentSize().height / 2;
-    EXPECT_EQ(at(50, static_cast<int>(foot) + 3), kWhite);
-    EXPECT_EQ(at(50, static_cast<int>(foot) + 20), kBlack);
+    EXPECT_EQ(at(50, static_cast<int>(foot) - 4), kWhite);
+    EXPECT_EQ(at(50, static_cast<int>(foot) + 3), kBlack);
 }
 
 TEST_F(LabelOnScreen, TurnsGreyLikeSprites) {
