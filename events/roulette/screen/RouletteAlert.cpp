@@ -52,6 +52,7 @@ RouletteAlert::RouletteAlert() : AlertBase("", {"AlertLayer/Roulette/RouletteAle
     fillsWindow = true;
     listenVideoAds = true;
     closeWhenTouchOutside = false;
+    showSound = kSoundNone;
 }
 
 RouletteAlert::~RouletteAlert() {
@@ -67,9 +68,9 @@ float RouletteAlert::alertContainerScale() { return DeviceUtil::getBuildRoomLaye
 void RouletteAlert::build() {
     getRoulette()->checkResetFinishCount();
     const Size window = containerNode->getContentSize();
-    Sprite* background = SpriteUtil::create("AlertLayer/Roulette/bg.webp");
-    background->setPosition({window.width / 2, window.height / 2});
-    containerNode->addChild(background);
+    bgSprite = SpriteUtil::create("AlertLayer/Roulette/bg.webp");
+    bgSprite->setPosition({window.width / 2, window.height / 2});
+    containerNode->addChild(bgSprite);
     wheelArea = Node::create();
     wheelArea->setContentSize(window);
     wheelArea->setAnchor({0.5f, 0.5f});
@@ -94,8 +95,9 @@ void RouletteAlert::initContent() {
     };
     add("AlertLayer/Roulette/spin_bg.webp", {centre.x + px(145), px(733)});
     rouletteNode = add("AlertLayer/Roulette/spin.webp", {centre.x, px(828)});
-    UISpineAnimation* light = addAnimation(UISpineFileID::RouletteBotAni, "Light", true, centre - px(13, 9), 1);
-    light->setZOrder(1);
+    const RefPtr<UISpineAnimation> light(addAnimation(UISpineFileID::RouletteBotAni, "Light", true, centre - px(13, 9)));
+    light->detachFromParent();                      // it comes and goes with the wheel, above all of it
+    wheelArea->addChild(light, 99);
     ScreenUtil::addPicture(wheelArea, "RouletteAlert/needle.png", {centre.x - px(602), px(940)}, 2);
     ScreenUtil::addPicture(wheelArea, "RouletteAlert/btn_bg.png", {centre.x, px(828)}, 2);
 
@@ -412,12 +414,15 @@ float RouletteAlert::playEntrance(Animation) {
     fadeShadowIn(0.5f);
     containerNode->setOpacity(255);
     containerNode->setScale(alertContainerScale());
+    Entrance::fadeIn(bgSprite);
     Entrance::slideIn(titleBg, titleBg->getPosition(), px(0, 150), 0.2f);
     Entrance::slideIn(closeItem, closeItem->getPosition(), px(150, 0), 0.2f);
     Entrance::slideIn(helpItem, helpItem->getPosition(), px(-150, 0), 0.2f);
     Entrance::slideIn(girlAnimation, girlAnimation->getPosition(), px(-100, 0), 0, 0.5f);
     Entrance::fadeIn(textBg, 0.3f);
     Entrance::fadeIn(wheelArea, 0.1f);
+    wheelArea->setScale(1.05f);
+    wheelArea->run(Sequence::create({Delay::create(0.1f), ScaleTo::create(0.16f, 1)}));
     return 0.5f;
 }
 
@@ -426,6 +431,10 @@ float RouletteAlert::playExit(Animation) {
     Entrance::slideOut(titleBg, titleBg->getPosition(), px(0, 250), 0.1f, 0.2f);
     Entrance::slideOut(closeItem, closeItem->getPosition(), px(250, 0), 0.15f, 0.2f);
     Entrance::slideOut(helpItem, helpItem->getPosition(), px(-250, 0), 0.15f, 0.2f);
+    Entrance::slideOut(girlAnimation, girlAnimation->getPosition(), px(-600, 0));
+    Entrance::fadeOut(textBg, 0, 0.1f);
+    Entrance::fadeOut(wheelArea);
+    wheelArea->run(ScaleTo::create(0.16f, 1.05f));
     containerNode->run(FadeTo::create(0.4f, 0));
     return 0.4f;
 }

@@ -83,6 +83,7 @@ private:
     void showBigBonusProgressAni(int step);
 
     // Children
+    engine::Sprite* bgSprite = nullptr;
     engine::Node* titleBg = nullptr;
     AutoLocalizeLabel* bigBonusTimeLabel = nullptr;
     ScaleMenuItem *closeItem = nullptr, *helpItem = nullptr;
