@@ -65,10 +65,10 @@ float BuyRefillAlertBase::alertContainerScale() { return DeviceUtil::getLivesSto
 
 void BuyRefillAlertBase::build() {
     const float x = middle();
+    light = addAnimation(UISpineFileID::ProductItemLight, "Light1", true, {x, px(kFullPlace)});
     addTitle("LivesStore.Title", {106, {{Vietnamese, 100}}}, {x, px(1155)});
     addCloseButton(px(1380, 1115));
 
-    light = addAnimation(UISpineFileID::ProductItemLight, "Light1", true, {x, px(kFullPlace)});
     picture = addPicture("BuyLivesAlert/" + look.picture + ".png", {x, px(kFullPlace)});
     number = LMLabelSpriteFrame::create("0", "BuyLivesAlert/" + look.digits + "/");
     number->setAnchor({0.5f, 0.5f});

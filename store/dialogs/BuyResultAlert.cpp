@@ -109,7 +109,9 @@ void BuyResultAlert::addMessage() {
     auto* mark =
         SpriteUtil::createWithSpriteFrameName(success ? "BuyCoinAlert/Result/gou.png" : "BuyCoinAlert/Result/cha.png");
     auto* message = ScreenUtil::createText(success ? "JewelStore.Enjoy" : "JewelStore.Fail", sizes, TextEffect::Brown,
-                                           {px(896), px(160)});
+                                           px(896));
+    message->setAlign(Label::Align::Left, Label::VerticalAlign::Centre);
+    message->setLineSpacing(px(-6));
     Node* row = AutoCenterNode::create({mark, message}, {px(49)});
     row->setAnchor({0.5f, 0.5f});
     row->setPosition(place);

@@ -37,6 +37,8 @@ using namespace engine;
 using namespace lumaro2d;
 using enum LMLanguageType;
 
+static constexpr float kSeconds = 0.5f;             // everything but the cards comes and goes in
+
 JewelStoreAlert* JewelStoreAlert::create(Source source) { return createAlert<JewelStoreAlert>(source); }
 
 JewelStoreAlert::JewelStoreAlert(Source source)
@@ -63,7 +65,6 @@ float JewelStoreAlert::getShift(float whenShown) const {
 }
 
 void JewelStoreAlert::build() {
-    const float scale = alertContainerScale(), width = containerNode->getContentSize().width;
     feature = nullptr;
     all = nullptr;
     addBanner();
@@ -74,8 +75,10 @@ void JewelStoreAlert::build() {
     title->setPosition(titlePlace);
     containerNode->addChild(title);
 
+    const Size window = containerNode->getContentSize();
     const float safe = std::max(SafeEdgeUtil::getSafeLeftEdge(), SafeEdgeUtil::getSafeRightEdge());
-    backPlace = fromTop(middle() + (width / 2 - safe) / scale - px(118), 103);
+    const Vec2 corner(window.width / 2 - safe, window.height / 2 - SafeEdgeUtil::getSafeTopEdge());
+    backPlace = Vec2(window.width, window.height) / 2.0f + corner / alertContainerScale() - px(118, 103);
     backButton = addCloseButton(backPlace, "AlertBase/btn_back.png");
     addFeature();
     if (banner) {
@@ -134,7 +137,6 @@ void JewelStoreAlert::showMore() {
 // Coming and going
 
 float JewelStoreAlert::playEntrance(Animation) {
-    constexpr float kSeconds = 0.5f;
     fadeShadowIn(kSeconds);
     Entrance::slideIn(backButton, backPlace, px(600, 0), 0, kSeconds);
     Entrance::slideIn(title, titlePlace, px(0, 600), 0, kSeconds);
@@ -148,7 +150,6 @@ float JewelStoreAlert::playEntrance(Animation) {
 }
 
 float JewelStoreAlert::playExit(Animation) {
-    constexpr float kSeconds = 0.5f;
     MainJewelItem::notifyJewelsChanged();           // of a video whose jewels nobody has collected
     fadeShadowOut(kSeconds);
     Entrance::slideOut(backButton, backPlace, px(600, 0), 0, kSeconds);
@@ -156,6 +157,17 @@ float JewelStoreAlert::playExit(Animation) {
     Entrance::fadeOut(banner, 0, 0.16f);
     const float cards = feature ? feature->dismiss(false) : all ? all->dismiss() : 0;
     return std::max(cards + 0.1f, 0.6f);
+}
+
+// The counter comes from the side, like the back button.
+void JewelStoreAlert::announceShow() {
+    SellingAlertBase::announceShow();
+    Entrance::slideIn(jewelItem, getJewelMenuItemPos(), px(-600, 0), 0, kSeconds);
+}
+
+void JewelStoreAlert::announceDismiss() {
+    SellingAlertBase::announceDismiss();
+    Entrance::slideOut(jewelItem, getJewelMenuItemPos(), px(-900, 0), 0, kSeconds);
 }
 
 void JewelStoreAlert::didShow() {

@@ -40,6 +40,8 @@ protected:
     void build() override;
     float playEntrance(Animation from) override;
     float playExit(Animation to) override;
+    void announceShow() override;
+    void announceDismiss() override;
     bool handles(const IAPProductCfg& product) const override;
     void showDelivery(AlertBase* dialog) override;
 

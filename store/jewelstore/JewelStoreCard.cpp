@@ -191,7 +191,7 @@ void JewelStoreCard::addPriceButton() {
               120);
     const Size size = button->getContentSize();
     PriceTag* price = PriceTag::create(product, size.width * 0.85f);
-    price->setLetterGap(px(4));
+    price->setLetterGap(px(10));
     price->setPosition({size.width / 2, size.height / 2 + px(6)});
     button->addChild(price, 1);
 }
