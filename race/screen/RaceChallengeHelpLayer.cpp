@@ -17,13 +17,14 @@ RaceChallengeHelpLayer* RaceChallengeHelpLayer::create() { return createRef<Race
 
 void RaceChallengeHelpLayer::build() {
     const Size window = Director::getWindowSize();
-    addTitle("RouletteAlert.How", 120, {0, window.height / 2 - px(196)});
+    const float scale = getContainerScale();        // of all but the first and the last line
+    addTitle("RouletteAlert.How", 120 / scale, Vec2(0, window.height / 2 - px(196)) / scale);
     if (DataManager::currentUser()->getRaceChallenge()->getRaceChallengeType() == kRaceAirship) {
         addFigure(UISpineFileID::AirshipHelpAni, "AirshipHelpAni", px(0, -90));
     } else {
         addFigure(UISpineFileID::MotorHelpAni, "MotorHelpAni", px(0, -90));
     }
-    addLevelBadge(px(-2, 116));
+    addLevelBadge(px(-2, 116), 0.5f);               // with its card
 
     const TextSizes sizes{60, {{{Russian, Portuguese, Spanish, Italian}, 55}, {{German, French}, 50},
                                {{Japanese, Korean, Turkish}, 58}, {Vietnamese, 49}}};
@@ -32,7 +33,7 @@ void RaceChallengeHelpLayer::build() {
     addCaption("RaceChallengeText.Reach", sizes, px(846, -300), 0.9f, px(670));
 
     const TextLook look{{255, 222, 68}, {201, 91, 11}, 4};
-    auto* finish = ScreenUtil::addText(containerNode, "RaceChallengeText.Finish", 60, look, px(0, -615),
-                                       window.width * 0.8f);
+    auto* finish = ScreenUtil::addText(containerNode, "RaceChallengeText.Finish", 60 / scale, look, px(0, -615) / scale,
+                                       window.width * 0.8f / scale);
     addEntrance([finish] { Entrance::fadeIn(finish, 0.8f); });
 }

@@ -156,7 +156,8 @@ void RaceChallengeLanesAlert::addRacers() {
         }
         Sprite* frame = RacerPortrait::create(record);
         frame->setPosition({middle() + px(layout.frameFromMiddle), getRowY(lane)});
-        containerNode->addChild(frame);
+        const bool isOwn = record->getPlayerType() == RacePlayer::kPlayerYou;
+        containerNode->addChild(frame, isOwn ? 1 : 0);      // above the next lane's, which "You" hangs down to
         racerFrames.add(frame);
     }
 }

@@ -64,7 +64,7 @@ AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextS
     return caption;
 }
 
-void HelpLayerBase::addLevelBadge(const Vec2& place) {
+void HelpLayerBase::addLevelBadge(const Vec2& place, float delay) {
     const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
     const TextSizes sizes(87, {{{Japanese, Thai}, 62}, {Korean, 80}});          // in one line
     AutoLocalizeLabel* badge = ScreenUtil::addText(containerNode, "Common.LevelCompleted", sizes, look, place, {px(450), px(200)});
@@ -76,7 +76,8 @@ void HelpLayerBase::addLevelBadge(const Vec2& place) {
         badge->stopActions();
         badge->setOpacity(0);
         badge->setScale(0);
-        badge->run(Sequence::create({Together::create({scale(0.23f, 1.4f), FadeTo::create(0.23f, 255)}),
+        badge->run(Sequence::create({Delay::create(delay),
+                                     Together::create({scale(0.23f, 1.4f), FadeTo::create(0.23f, 255)}),
                                      scale(0.37f, 0.9f), scale(0.26f, 1)}));
     });
 }

@@ -42,7 +42,7 @@ protected:
     AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& place);
     AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& place,
                                   float delay, const TextRoom& room = {});
-    void addLevelBadge(const engine::Vec2& place);                  // "Level completed", tilted
+    void addLevelBadge(const engine::Vec2& place, float delay = 0);         // "Level completed", tilted
     UISpineAnimation* addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& place);
 
     // Of the container; smaller in narrow windows.
