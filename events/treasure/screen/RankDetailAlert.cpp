@@ -35,7 +35,7 @@ void RankDetailAlert::build() {
     titleBar->setCascadesOpacity(true);
     const Size bar = titleBar->getContentSize();
     ScreenUtil::addText(titleBar, "CupChallengeText.RankOverview", {90, {{Spanish, 84}}}, TextLook{{255, 255, 255}, {84, 11, 166}, 5},
-                        {bar.width / 2, bar.height / 2})->setPerfectWidth(bar.width * 0.8f);
+                        {bar.width / 2, bar.height * 0.58f})->setPerfectWidth(bar.width * 0.8f);
     const float edge = std::max(SafeEdgeUtil::getSafeLeftEdge(), SafeEdgeUtil::getSafeRightEdge());
     backButton = addButton("AlertBase/btn_back.png", nullptr,
                            {window.width / 2 + (window.width / 2 - edge - px(118)) / scale, top}, closing());
