@@ -3,6 +3,7 @@
 #include <set>
 #include <span>
 
+#include "board/rules/Cell.h"
 #include "engine/base/Log.h"
 #include "level/model/config/GameKey.h"
 #include "level/model/config/TileCfg.h"
@@ -66,16 +67,9 @@ void findSources(const TilesLayerData& layer, const TileData* tile, std::span<co
 // Null where the belt ends.
 TileData* getNextOnBelt(const TilesLayerData& layer, const TileData* tile) {
     if (TileData* jump = tile->getExitConveyTileData()) return jump;
-    const int row = tile->getRow();
-    const int col = tile->getCol();
-    TileData* next = nullptr;
-    switch (tile->getConveyType()) {
-        case kConveyUp: next = layer.getTileData(row - 1, col); break;
-        case kConveyRight: next = layer.getTileData(row, col + 1); break;
-        case kConveyDown: next = layer.getTileData(row + 1, col); break;
-        case kConveyLeft: next = layer.getTileData(row, col - 1); break;
-        case kConveyNone: break;
-    }
+    if (tile->getConveyType() == kConveyNone) return nullptr;
+    const Cell cell = Cell{tile->getRow(), tile->getCol()}.next(tile->getConveyDirection());
+    TileData* next = layer.getTileData(cell.row, cell.col);
     return isTile(next) ? next : nullptr;
 }
 
