@@ -72,6 +72,15 @@ TEST_F(ScrollLayer, SlidesOnAfterAThrow) {
     EXPECT_NEAR(getY() - thrown, 8000 * 0.95f * kFrame, 0.1f);
 }
 
+// A long frame hears all of a quick tap at once, also the little way that a finger rolls.
+TEST_F(ScrollLayer, ATapWithinOneFrameThrowsNothingFar) {
+    InputQueue::touch(Phase::Began, 0, kMiddle);
+    InputQueue::touch(Phase::Moved, 0, kMiddle + Vec2(0, 2));
+    finger(Phase::Ended, kMiddle + Vec2(0, 2));
+    wait(3);
+    EXPECT_NEAR(getY(), -350, 50);
+}
+
 TEST_F(ScrollLayer, AnEdgeHoldsTheContentBackAndReturnsIt) {
     const struct {
         Bounce bounce;

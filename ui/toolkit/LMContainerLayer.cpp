@@ -1,7 +1,10 @@
 #include "ui/toolkit/LMContainerLayer.h"
 
+#include <algorithm>
 #include <utility>
 
+#include "engine/base/Clock.h"
+#include "engine/scene/Director.h"
 #include "engine/scene/Touch.h"
 
 using namespace engine;
@@ -75,5 +78,10 @@ Vec2 LMContainerLayer::follow(const Touch* touch) {
 void LMContainerLayer::letGo(const Touch* touch) { fingers.erase(touch->getId()); }
 
 void LMContainerLayer::onTouchesForgotten() { fingers.clear(); }
+
+float LMContainerLayer::getSecondsSince(int64_t time) {
+    const double seconds = static_cast<double>(Clock::monotonic() - time) / 1e9;
+    return static_cast<float>(std::max(seconds, Director::getFrameInterval()));
+}
 
 }  // namespace lumaro2d

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 
@@ -49,6 +50,10 @@ protected:
     void letGo(const engine::Touch* touch);
     bool isHeld() const { return !fingers.empty(); }
     void onTouchesForgotten() override;
+
+    // Seconds since a time of `Clock::monotonic`, to measure speeds with. At least a frame's length, since a long frame
+    // may bring several touches at once.
+    static float getSecondsSince(int64_t time);
 
     // The bound or the content has another size: the container goes where it belongs now.
     virtual void placeContainer() = 0;

@@ -267,8 +267,7 @@ Vec2 LMScrollLayer::measureVelocity(const Vec2& location) const {
         const auto first = std::find_if(samples.begin(), samples.end(), isYoung);
         from = first == samples.end() ? samples.back() : *first;
     }
-    const float seconds = std::max((now - from.time) / 1e9f, 0.001f);
-    return glm::clamp((location - from.location) / seconds, -kMaxSpeed, kMaxSpeed);
+    return glm::clamp((location - from.location) / getSecondsSince(from.time), -kMaxSpeed, kMaxSpeed);
 }
 
 void LMScrollLayer::startScrollDecelerating() {

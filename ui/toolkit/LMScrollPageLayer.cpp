@@ -204,7 +204,7 @@ void LMScrollPageLayer::drag(int axis) {
 
 void LMScrollPageLayer::onTouchEnded(Touch* touch, Event*) {
     letGo(touch);
-    const float seconds = std::max((Clock::monotonic() - previousMoveTime) / 1e9f, 0.001f);
+    const float seconds = getSecondsSince(previousMoveTime);
     if (std::exchange(dragging, false)) {
         if (const auto callback = didEndDraggingCallback) callback(this);
     }
