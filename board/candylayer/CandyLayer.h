@@ -350,7 +350,8 @@ private:
     // Selection and swaps
     engine::RefPtr<MoveableSprite> selectedSprite;
     engine::RefPtr<MoveableSprite> previousSelectedSprite;  // while a touch that began next to it lasts
-    engine::RefPtr<ElementSprite> touchedPiece;             // where the last touch began: only it can be tapped
+    engine::RefPtr<ElementSprite> touchedPiece;             // where the last touch began; a tap counts only on this piece
+    Cell touchedCell;                                       // the cell of that piece then
     std::vector<Pair> exchangingPairs, exchangingBackPairs;
     engine::RefPtr<MoveableSprite> gloveSprite;             // the first of two
     bool isLock = false, lockedAfterOneExchangesLock = false;

@@ -70,8 +70,14 @@ void CandyLayer::didTouchIn(const Vec2& point, bool began, bool ended) {
     if (began) {
         forgetSelection(previousSelectedSprite);            // it belonged to the touch before
         touchedPiece = sprite;
+        touchedCell = {row, col};
     }
     if (getIsLock() || getLockedAfterOneExchangesLock()) return;
+    // After a long frame, the first move of a swipe may already be on the next piece.
+    if (!began && touchedCell != Cell{row, col} && previousSelectedSprite && !selectedSprite) {
+        auto* first = dynamic_cast<MoveableSprite*>(getElementSprite(touchedCell.row, touchedCell.col));
+        if (canBeSwapped(first)) selectSprite(first);
+    }
     auto* piece = dynamic_cast<MoveableSprite*>(sprite);
     if (inArea({row, col}) && !GameController::sharedInstance()->isClouded(row, col) && (piece || !sprite)) {
         if (piece) didSelectElement(piece, began, ended);

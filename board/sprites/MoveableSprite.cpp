@@ -194,7 +194,9 @@ void MoveableSprite::updateForMoving(float dt) {
         if (m_targetTilePos) position = getPosition();
     }
     if (!m_targetTilePos) {
-        m_endPosition = position;                       // from here it goes on, should there be a new path at once
+        // From here it goes on, should there be a new path at once: after a long frame no further than from the next cell.
+        const float beyond = glm::distance(position, target), tile = ConstantRes::getTileSize();
+        m_endPosition = beyond > tile ? target + (position - target) * (tile / beyond) : position;
         position = target;
     }
     setPosition(position);

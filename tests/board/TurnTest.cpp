@@ -2,6 +2,8 @@
 #include "board/rules/CandyMatchingUtil.h"
 #include "board/rules/HintResult.h"
 #include "board/sprites/ClearableSprite.h"
+#include "engine/platform/InputQueue.h"
+#include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/sprites/SpriteFrameCache.h"
 #include "level/model/config/TargetCfg.h"
@@ -56,6 +58,34 @@ TEST_F(TurnTest, OnlyATapSetsOffASpecialPiece) {
     EXPECT_EQ(game->getMoves(), 20);
     tap({0, 1});
     EXPECT_EQ(game->getMoves(), 19);
+}
+
+// In a long frame the finger comes, reaches the next piece and goes. Another piece may have been chosen before.
+TEST_F(TurnTest, SwipesCountHoweverLongAFrameLasts) {
+    using Phase = engine::InputQueue::Phase;
+    for (const bool isOtherChosen : {false, true}) {
+        begin({"12345", "13562", "61354", "54236"});
+        if (isOtherChosen) tap({3, 0});
+        engine::InputQueue::touch(Phase::Began, 0, getPlace({2, 0}));
+        engine::InputQueue::touch(Phase::Moved, 0, getPlace({2, 1}));
+        engine::InputQueue::touch(Phase::Ended, 0, getPlace({2, 1}));
+        EXPECT_EQ(settle(), "");
+        EXPECT_EQ(game->getMoves(), 19) << isOtherChosen;
+    }
+}
+
+TEST_F(TurnTest, LongFramesShowNoPieceBelowTheCellItFallsTo) {
+    begin({"12345", "13562", "61354", "54236", "12345", "13562", "61354", "54236", "12345"});
+    for (int row = 3; row < 9; ++row) getBoard()->doItemHammer(row, 0);
+    float lowest = 0;
+    for (int i = 0; i < 30; ++i) {
+        engine::Director::step(0.1f);
+        for (const auto& [key, piece] : getBoard()->getAllElementSprite()) {
+            lowest = std::min(lowest, piece->getPosition().y - getBoard()->getTilePos(piece->getRow(), piece->getCol()).y);
+        }
+    }
+    EXPECT_EQ(settle(), "");
+    EXPECT_GT(lowest, -1);
 }
 
 // While the first candy rides, the two would wait for each other for ever. Here it ends below a cloud, out of reach.
