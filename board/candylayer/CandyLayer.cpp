@@ -238,6 +238,7 @@ void CandyLayer::settle() {
         if (piece->getParent() != newElementClipper) newElementFinishEnter(piece);
     }
     checkEmptyTiles();
+    releaseCars();
     if (isNeedCheck || moveCar(false)) return;
     rules->checkPerfumeCanCollect();
     const bool isAtEdge = checkCarAllReachEdge() || checkDollAllReachEdge();
@@ -323,12 +324,7 @@ bool CandyLayer::conveyElements(TilesLayerData* tiles) {
         inside->setRow(sprite->getRow());
         inside->setCol(sprite->getCol());
     }
-    for (const auto& entry : tiles->getAllTileDataDic()) {
-        TileData* tile = entry.second;
-        const Cell cell{tile->getRow(), tile->getCol()};
-        const bool isEmpty = !getElementSprite(cell.row, cell.col);
-        if (isEmpty && inArea(cell) && tile->getTileType() != kTileNone && !tile->getIsCovered()) addTileDataToEmptyVector(tile);
-    }
+    addEmptyTiles();
     setIsReparing(true);
     setIsNeedCheck();
     return isMoving;

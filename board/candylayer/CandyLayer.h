@@ -111,6 +111,7 @@ public:
 
     // Refills
     void addTileDataToEmptyVector(TileData* tile);
+    void addEmptyTiles();                                               // all that nothing stands on
     void checkEmptyTiles();
     bool checkAndRepairOneTile(TileData* tile, bool force);             // true: it has to wait for the straight ones
     MoveableSprite* createNewElement(int row, int col);
@@ -293,6 +294,7 @@ private:
     void enterCar(CarSprite* car);
     void clearForCar(ClearableSprite* piece, CarSprite* car, float delay);
     bool checkCar(CarSprite* car, engine::Vector<CarSprite*>& released);
+    void releaseCars();
     void stopCar(CarSprite* car);
     void arriveAtEnd(CarSprite* car);
 

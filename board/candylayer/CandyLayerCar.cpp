@@ -49,6 +49,13 @@ bool CandyLayer::moveCar(bool atStart) {
 
 // One step
 
+// Null at the end, and beside the road.
+static const TilePos* getNextOnRoad(const CarSprite* car) {
+    const CellList& road = car->getCarData()->getAllLinePos();
+    const int index = road.find(car->getRow(), car->getCol());
+    return index < 0 ? nullptr : road.at(index + 1);
+}
+
 // No car clears these. What is frozen in a barrier has the cell once the barrier has gone.
 static bool withstandsCars(const ElementData* piece, bool isFrozen = false) {
     switch (piece->getElementType()) {
@@ -71,6 +78,13 @@ static bool withstandsCars(const ElementData* piece, bool isFrozen = false) {
     }
 }
 
+// A road may lead through another car's garage, too.
+static bool isHeadingFor(const CarSprite* car, const CarSprite* garage) {
+    const CellList& road = car->getCarData()->getAllLinePos();
+    const TilePos* end = road.at(road.size() - 1);
+    return garage->getCarData()->getIsEnd() && end && garage->getCarData()->isOccupyTile(end->getRow(), end->getCol());
+}
+
 bool CandyLayer::isCarBlocked(CarSprite* car, const Cell& next) const {
     const TileData* tile = getTile(next.row, next.col);
     if (tile && tile->getIsCovered()) return true;
@@ -83,7 +97,7 @@ bool CandyLayer::isCarBlocked(CarSprite* car, const Cell& next) const {
         case kElementTie: return status == kElementStatusIdle || status == kElementStatusHit;
         case kElementChampagneBox: return status == kElementStatusIdle;
         case kElementDoll: return status != kElementStatusIdle || getElementSprite(car->getRow(), car->getCol()) != car;
-        case kElementCar: return !dynamic_cast<const CarSprite*>(piece)->getCarData()->getIsEnd();
+        case kElementCar: return !isHeadingFor(car, dynamic_cast<const CarSprite*>(piece));
         default: return false;
     }
 }
@@ -96,9 +110,7 @@ bool CandyLayer::isCarComing(const Cell& cell) const {
 
 // Only the end of a swap shows what the car meets.
 bool CandyLayer::isSwapAhead(const CarSprite* car) const {
-    const CellList& road = car->getCarData()->getAllLinePos();
-    const int index = road.find(car->getRow(), car->getCol());
-    const TilePos* next = index < 0 ? nullptr : road.at(index + 1);
+    const TilePos* next = getNextOnRoad(car);
     const ElementSprite* piece = next ? getElementSprite(next->getRow(), next->getCol()) : nullptr;
     const ElementStatus status = piece ? piece->getElementData()->getElementStatus() : kElementStatusIdle;
     return status == kElementStatusSwapping || status == kElementStatusSwapped;
@@ -132,10 +144,8 @@ Vector<CarSprite*> CandyLayer::moveCarOneTile(CarSprite* car) {
     CarData* data = car->getCarData();
     if (data->getClearCount() < 1) return {};
     const Cell from = getCell(car);
-    const CellList& road = data->getAllLinePos();
-    const int index = road.find(from.row, from.col);
-    const TilePos* step = index < 0 ? nullptr : road.at(index + 1);
-    if (!step) {                                            // at the end, or beside its road
+    const TilePos* step = getNextOnRoad(car);
+    if (!step) {
         data->setClearCount(0);
         return {};
     }
@@ -154,7 +164,7 @@ Vector<CarSprite*> CandyLayer::moveCarOneTile(CarSprite* car) {
     car->setIsRolling(true);
     const Direction before = data->getCurrentDirection();
     rules->clearCloud(next.row, next.col, kHalfStep, true, false);
-    const ElementSprite* left = getElementSprite(from.row, from.col);       // it may not have entered yet
+    const bool wasEntered = getElementSprite(from.row, from.col) == car;
     data->setClearCount(data->getClearCount() - 1);
     data->setRow(next.row);
     data->setCol(next.col);
@@ -167,7 +177,7 @@ Vector<CarSprite*> CandyLayer::moveCarOneTile(CarSprite* car) {
     if (auto* doll = dynamic_cast<DollSprite*>(piece)) {
         exchangeCarAndElement(car, doll, from.row, from.col);
     } else {
-        if (!left || left == car) freeCell(from.row, from.col);
+        if (wasEntered) freeCell(from.row, from.col);
         if (!piece) enterCar(car);
         else if (auto* obstacle = dynamic_cast<ClearableSprite*>(piece)) clearForCar(obstacle, car, delay);
     }
@@ -242,10 +252,8 @@ bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
     if (car->getIsWaitngForCause()) return false;
     const Cell cell = getCell(car);
     ElementSprite* piece = getElementSprite(cell.row, cell.col);
-    if (car->getIsRolling()) {
-        if (!piece) enterCar(car);                          // what stood there has gone meanwhile
-        return false;
-    }
+    if (!piece) enterCar(car);                              // what stood there has gone meanwhile
+    if (car->getIsRolling()) return false;
     if (car->getIsWaitngForDes()) {
         if (piece) {
             const ElementStatus status = piece->getElementData()->getElementStatus();
@@ -253,7 +261,6 @@ bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
             if (obstacle && status != kElementStatusClearing && status != kElementStatusCleared) clearForCar(obstacle, car, 0);
             return false;
         }
-        enterCar(car);
         car->setIsWaitngForDes(false);
         for (const auto& [key, waiting] : blockedCars) {    // a doll lets it pass, now that it has a cell to give
             const Vec2 blocked = GameKey::getRowCol(key);
@@ -273,10 +280,10 @@ bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
     const TilePos* end = road.at(road.size() - 1);
     if (end && cell == Cell{end->getRow(), end->getCol()}) {
         arriveAtEnd(car);
+    } else if (!piece || piece == car) {
+        stopCar(car);
     } else {
-        if (!piece) enterCar(car);
-        if (!piece || piece == car) stopCar(car);
-        else car->setIsWaitngForDes(true);
+        car->setIsWaitngForDes(true);
     }
     refreshCarLine();
     return false;
@@ -307,6 +314,16 @@ void CandyLayer::arriveAtEnd(CarSprite* car) {
     unblockCars(cell.row, cell.col, false);
 }
 
+// What was in their way may have fallen on, ridden away or lost its lock.
+void CandyLayer::releaseCars() {
+    const auto blocked = blockedCars;
+    for (const auto& [key, cars] : blocked) {
+        const Vec2 place = GameKey::getRowCol(key);
+        const Cell cell{static_cast<int>(place.x), static_cast<int>(place.y)};
+        if (!isCarBlocked(cars.at(0), cell)) unblockCars(cell.row, cell.col, false);
+    }
+}
+
 Vector<CarSprite*> CandyLayer::unblockCars(int row, int col, bool moveNow) {
     const auto found = blockedCars.find(GameKey::getKey(row, col));
     if (found == blockedCars.end()) return {};
@@ -327,10 +344,7 @@ static bool anyCar(const Cars& cars, const Test& test) {
 bool CandyLayer::checkCupCanBeRemoved(const CarSprite* garage, const CarSprite* car) const {
     if (!garage || !garage->getCarData()->getIsEnd()) return true;
     const auto isHeadingThere = [&](const CarSprite* other) {
-        if (!other || other == garage || other == car || other->getCarData()->getIsEnd()) return false;
-        const CellList& road = other->getCarData()->getAllLinePos();
-        const TilePos* end = road.at(road.size() - 1);
-        return end && garage->getCarData()->isOccupyTile(end->getRow(), end->getCol());
+        return other && other != garage && other != car && !other->getCarData()->getIsEnd() && isHeadingFor(other, garage);
     };
     return !anyCar(rollingCars.get(), isHeadingThere) && !anyCar(m_elementSprites, [&](const auto& entry) {
         return isHeadingThere(dynamic_cast<const CarSprite*>(entry.second));

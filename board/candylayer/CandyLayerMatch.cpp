@@ -66,12 +66,7 @@ void CandyLayer::checkMatchAndRepair() {
         if (auto* doll = dynamic_cast<DollSprite*>(sprite)) collectDoll(doll);
         else if (sprite) clearMatch(sprite, true);
     });
-    for (const auto& entry : GameController::sharedInstance()->getTileLayerData()->getAllTileDataDic()) {
-        TileData* tile = entry.second;
-        const Cell cell{tile->getRow(), tile->getCol()};
-        if (getElementSprite(cell.row, cell.col) || !inArea(cell) || tile->getTileType() == kTileNone || tile->getIsCovered()) continue;
-        addTileDataToEmptyVector(tile);
-    }
+    addEmptyTiles();
     setIsReparing(true);
 }
 

@@ -32,6 +32,15 @@ void CandyLayer::addTileDataToEmptyVector(TileData* tile) {
     emptyTiles[getKey(tile)] = tile;
 }
 
+void CandyLayer::addEmptyTiles() {
+    for (const auto& entry : GameController::sharedInstance()->getTileLayerData()->getAllTileDataDic()) {
+        TileData* tile = entry.second;
+        const Cell cell{tile->getRow(), tile->getCol()};
+        const bool isEmpty = !getElementSprite(cell.row, cell.col);
+        if (isEmpty && inArea(cell) && tile->getTileType() != kTileNone) addTileDataToEmptyVector(tile);
+    }
+}
+
 // Straight falls come before those from the side. A cell that is emptied on the way has its turn in the next round.
 void CandyLayer::checkEmptyTiles() {
     using Tiles = std::map<int, RefPtr<TileData>>;
@@ -194,7 +203,7 @@ void CandyLayer::handleTempForbidden(float dt) {
     }
     for (const auto& tile : opened) {
         tempForbiddenTiles.erase(getKey(tile));
-        if (tile->getIsCovered() || getElementSprite(tile->getRow(), tile->getCol())) continue;
+        if (getElementSprite(tile->getRow(), tile->getCol())) continue;
         addTileDataToEmptyVector(tile);
         setIsReparing(true);
     }

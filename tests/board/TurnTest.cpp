@@ -202,6 +202,34 @@ TEST_F(TurnTest, CarsPassADollOneAfterTheOther) {
     EXPECT_EQ(getBoard()->getElementSprite(1, 0)->getElementData()->getElementType(), kElementDoll);
 }
 
+// The tyre goes in the very frame in which the car gets there, which had no cell to give to the doll then.
+TEST_F(TurnTest, CarsPassADollBehindATyre) {
+    beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|0103|0104|b0e010,109,07,301,501,201,", "401,501,601,201,301,501,"});
+    for (int i = 0; i < 3; ++i) getBoard()->doItemHammer(1, 0);
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(getBoard()->getElementSprite(1, 3)->getElementData()->getElementType(), kElementCar);
+}
+
+// The frozen doll falls out of its way.
+TEST_F(TurnTest, CarsGoOnWhenTheWayIsFree) {
+    beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|b0e010,07|10108,101,301,501,201,", "401,501,601,201,301,501,"});
+    getBoard()->doItemHammer(1, 0);
+    EXPECT_EQ(settle(), "");
+    getBoard()->doItemHammer(2, 1);
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(getBoard()->getElementSprite(1, 1)->getElementData()->getElementType(), kElementCar);
+}
+
+// It would drive into the other car's garage, and never come out.
+TEST_F(TurnTest, CarsWaitUntilAnothersGarageHasGone) {
+    beginWithCodes({"301,201,0002|0102|b0e010,101,401,601,", "0100|0101|0102|0103|b0e010,201,b0e110,301,501,201,", "401,501,601,201,301,501,"});
+    for (int i = 0; i < 2; ++i) getBoard()->doItemHammer(1, 0);
+    EXPECT_EQ(settle(), "");
+    getBoard()->doItemHammer(0, 2);
+    EXPECT_EQ(settle(), "");
+    EXPECT_EQ(getBoard()->getElementSprite(1, 2)->getElementData()->getElementType(), kElementCar);
+}
+
 // Paint takes a match of its own colour beside it; without one it takes any.
 TEST_F(TurnTest, PaintTakesItsOwnColour) {
     const struct {
