@@ -6,6 +6,8 @@
 #include <mutex>
 #include <set>
 
+#include <SDL_log.h>
+
 namespace engine {
 
 namespace {
@@ -31,6 +33,14 @@ std::string print(const char* format, va_list arguments) {
     return line;
 }
 
+void writeToSystem(const std::string& line) {
+#ifdef __ANDROID__
+    SDL_LogWarn(SDL_LOG_CATEGORY_APPLICATION, "%s", line.c_str());      // an app's standard error leads nowhere
+#else
+    std::fprintf(stderr, "%s\n", line.c_str());
+#endif
+}
+
 void send(const std::string& line) {
     std::function<void(const std::string&)> sink;
     {
@@ -38,7 +48,7 @@ void send(const std::string& line) {
         sink = output().sink;
     }
     if (sink) sink(line);
-    else std::fprintf(stderr, "%s\n", line.c_str());
+    else writeToSystem(line);
 }
 }  // namespace
 

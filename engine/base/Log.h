@@ -13,7 +13,7 @@ public:
     // The same, but a line that was written this way before is skipped: for a missing file or name that is asked often.
     static void writeOnce(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
-    // Where the lines go; empty: standard error.
+    // Where the lines go; empty: standard error, or the phone's log.
     static void setSink(std::function<void(const std::string&)> sink);     // forgets what was written once
 };
 
