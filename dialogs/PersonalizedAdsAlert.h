@@ -19,7 +19,6 @@ public:
     explicit PersonalizedAdsAlert(PersonalizedAdsType type);
     ~PersonalizedAdsAlert() override { PersonalizedAdsAlert::unloadResources(); }
 
-    // 0: it came by itself; 1: a rewarded video waits behind it.
     ATTDisplayScene getATTDisplayScene() const { return displayScene; }
     void setATTDisplayScene(ATTDisplayScene scene) { displayScene = scene; }
 

@@ -9,13 +9,15 @@ class RaceRoundCfg;
 enum RaceChallengeType : int;
 
 // The player's race event: when it opens and closes, which of its two variants it is, and the round that is raced. It
-// runs for some days of the device's clock, from which all its dates are in seconds since 1970. A lost round is raced
+// runs for some days by the device's clock; all its dates are seconds since 1970 on that clock. A lost round is raced
 // again, a won one leads to the next; the event ends early when the last one is won and its prize claimed.
 class RaceChallenge : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevel = 80;
-    static constexpr int kEventDuration = 259200;           // seconds, like the cool time between two events;
-    static constexpr int kCoolTime = 86400;                 // remote configuration may name others
+
+    // In seconds, unless remote configuration names others. The second is the pause between two events.
+    static constexpr int kEventDuration = 259200;
+    static constexpr int kCoolTime = 86400;
 
     static constexpr const char* kCoderKeyJoinNum = "0";
     static constexpr const char* kCoderKeyOpenType = "1";

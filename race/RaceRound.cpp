@@ -222,8 +222,8 @@ void RaceRound::checkLevelProgress() {
 
 void RaceRound::setWillFailIfExitForced(bool value) { changeField(this, willFailIfExitForced, value); }
 
+// A new pack may have shortened the race: then somebody who still races can have more levels than one who has finished.
 static bool isAhead(const RacePlayer* a, const RacePlayer* b) {
-    // Levels alone would do, had not a new pack perhaps shortened the race.
     if (a->isFinished() != b->isFinished()) return a->isFinished();
     return a->getLevels() != b->getLevels() ? a->getLevels() > b->getLevels() : a->getRanking() < b->getRanking();
 }

@@ -34,8 +34,10 @@ private:
     UISpineAnimation* light = nullptr;              // children, like the others; these two null without their files
     UISpineAnimation* pig = nullptr;
     engine::Sprite* plate = nullptr;
-    engine::Sprite* openPlate = nullptr;            // on the plate; null until the bank is full
-    engine::Sprite* jewelIcon = nullptr;            // these two as well, null when it was full from the start
+
+    // On the plate.
+    engine::Sprite* openPlate = nullptr;            // null until the bank is full
+    engine::Sprite* jewelIcon = nullptr;            // null when it was full from the start, like the next
     AutoLocalizeLabel* countLabel = nullptr;
     int shownCount = 0;
     bool isShownFull = false;

@@ -7,7 +7,7 @@ class Reward;
 
 // Where a reward flies to.
 enum class CollectAniType : int {
-    Jewels = 0,                         // and whatever has no other place
+    Jewels = 0,                         // also for rewards without a place of their own
     Coins = 1,
     Lives = 2,
     Boosters = 3,                       // the start button

@@ -110,7 +110,7 @@ LMAlertBase* MainLayerBase::getOpenAlert() const {
 
 bool MainLayerBase::isAlertDisplay() const { return getOpenAlert() != nullptr; }
 
-// Of any kind, also those that leave others free to open.
+// Counts every dialog, also those beside which others may open (`isAlertDisplay` leaves them out).
 bool MainLayerBase::isBehindDialog() const {
     const auto& children = getChildren();
     return std::any_of(children.begin(), children.end(), [](const Node* child) {

@@ -79,7 +79,7 @@ public:
 protected:
     // For `onEnter`: the buttons make way for every dialog, and return once after the last one.
     void hideButtonsBehindDialogs();
-    bool isBehindDialog() const;                    // that stays; `isAlertDisplay` also counts one on its way out
+    bool isBehindDialog() const;                    // a dialog is open and not about to leave
 
     bool isGuarded() const { return queueRunning || isAlertDisplay(); }
     lumaro2d::LMAlertBase* getOpenAlert() const;

@@ -47,7 +47,7 @@ void AppDelegate::setSupportLanguage() {
 }
 
 void AppDelegate::setSupportResolutions() {
-    Vector<LMResolution*> supported;
+    Vector<LMResolution*> supported;                // pictures are made for these two: 720 and 1080 pixels high
     for (const LMResolutionType type : {104, 204}) supported.add(LMResolution::create(type));
     LMResolutionManager::sharedInstance()->setSupportResolutions(supported);
 }

@@ -13,7 +13,7 @@ class UISpineAnimation;
 
 enum class LoadingCloudType : int {
     EnterLevel = 1,                     // with a moving hint
-    LeaveLevel = 2,                     // and after a story scene
+    LeaveLevel = 2,                     // also used after a story scene
     Screw = 3,
 };
 

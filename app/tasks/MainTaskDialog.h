@@ -15,7 +15,8 @@ public:
     void clear() override;
 
 protected:
-    // Null, or a dialog that could not come: the task completes. False then. Without an animation: the dialog's own.
+    // Shows a dialog, with its own animation if none is given. When there is none, or it can't come now, the task
+    // completes, and the answer is false.
     bool open(lumaro2d::LMAlertBase* next,
               std::optional<lumaro2d::LMAlertBase::Animation> animation = std::nullopt);
 

@@ -12,7 +12,7 @@ public:
 
 protected:
     void showRaceAlert(bool start);
-    void joinNextRace();                            // and show it
+    void joinNextRace();                            // shows its dialog too
     void showLevelBeginAlert();
 
     virtual void raceAlertDidShowRewards(RaceRewardLayer*) {}

@@ -349,6 +349,6 @@ void CandyLayer::allConveyFinished() {
         sprite->getElementData()->setElementStatus(kElementStatusIdle);
     }
     m_conveyingSprites.clear();
-    for (CrystalSprite* crystal : releasingCrystals.get()) crystal->waitForRelease();       // and takes no hit till then
+    for (CrystalSprite* crystal : releasingCrystals.get()) crystal->waitForRelease();       // it takes no hit until its release
     checkMatchAndRepair();
 }

@@ -113,7 +113,7 @@ public:
     void addTileDataToEmptyVector(TileData* tile);
     void addEmptyTiles();                                               // all that nothing stands on
     void checkEmptyTiles();
-    bool checkAndRepairOneTile(TileData* tile, bool force);             // true: it has to wait for the straight ones
+    bool checkAndRepairOneTile(TileData* tile, bool force);             // true: filled from aside, so the others go first
     MoveableSprite* createNewElement(int row, int col);
     void moveElementSpriteTo(MoveableSprite* sprite, int row, int col);
     void handleRepair(float dt);
@@ -145,7 +145,7 @@ public:
     // Cars
     bool moveCar(bool atStart);                                         // whether one sets off
     void handleCarRoll();
-    engine::Vector<CarSprite*> moveCarOneTile(CarSprite* car);          // these and the next: cars that can go on now
+    engine::Vector<CarSprite*> moveCarOneTile(CarSprite* car);          // like the next, returns the cars that can go on now
     engine::Vector<CarSprite*> unblockCars(int row, int col, bool moveNow);
     void exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int row, int col);
     bool checkCarAllReachEdge() const;
@@ -264,8 +264,8 @@ private:
         ClearableElementData* source;
         Cell origin;
         bool spreadsWater = false;
-        bool pausesOnlyClose = false;                       // falling pieces that are far from their cell fall on
-        bool firesSameColor = false;                        // special pieces that nothing else sets off
+        bool pausesOnlyClose = false;                       // pieces that fall and are far from their cell fall on
+        bool firesSameColor = false;                        // also same-colour pieces, which nothing else sets off
     };
 
     enum class WaterPickup { None, OpenCells, Any };        // whether a beam takes water along that it passes
@@ -374,7 +374,7 @@ private:
     WorkList<ChampagneSprite> collectingChampagnes;
     WorkList<CrystalSprite> releasingCrystals;
     WorkList<PinataSprite> flyingPinatas;
-    std::map<int, engine::RefPtr<PinataCandySprite>> pinataCandyTargets;        // that wait for their cells
+    std::map<int, engine::RefPtr<PinataCandySprite>> pinataCandyTargets;        // candies that wait until their cell is free
     engine::Vector<PlaceEffectTask*> placeEffectTasks;
 
     // Hints

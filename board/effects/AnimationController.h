@@ -31,7 +31,7 @@ public:
     virtual void setCurrentAnimationLayer(AnimationLayer* value) { layer = value; }
 
     void playAnimation(GameAnimation animation, const engine::Vec2& point, ElementSprite* sprite);
-    void playAnimationWithRef(engine::Ref* request);        // an array of a number and a point
+    void playAnimationWithRef(engine::Ref* request);        // an array: the animation's number, then the point
     void playSpineAnimation(GameAnimation animation, const engine::Vec2& point, ElementSprite* sprite);
     void playPortalAnimation(int row, int col);             // the gates of a cell and of its exit
 

@@ -41,7 +41,7 @@ void BoardSprite::clear() {
 void BoardSprite::clearCompletely() {
     if (!canClearNow()) return;
     BoardData* data = getBoardData();
-    data->setBoardLevel(1);                                 // so it counts
+    data->setBoardLevel(1);                                 // goals count only the last level (`countsNow`)
     beginDryClear(data->getClearDelay());
     runHit(data->getClearDelay(), {Delay::create(0.8f), callDidClear()});
     notifyBeginClear();

@@ -65,7 +65,7 @@ void BowSprite::goCompletely() {
     data->setElementStatus(kElementStatusClearing);
     setplayCompleteClear(true);
     setPlayCompleteClearAniLevel(data->getBowLevel());
-    data->setBowLevel(1);                                   // so it counts
+    data->setBowLevel(1);                                   // goals count only the last level (`countsNow`)
     offerToGoals(data->getClearDelay());
     runHit(data->getClearDelay(), {Delay::create(kGoTime), callDidClear()});
     notifyBeginClear();

@@ -4,7 +4,7 @@
 
 class BowData;
 
-// A bow that goes pulls the bows along that are linked to it, and they theirs.
+// When a bow goes, so do the bows that are linked to it, and those linked to them.
 class BowSprite : public LinkedSprite {
 public:
     static BowSprite* create(BowData* data);                // null without data, like all pieces
@@ -22,7 +22,7 @@ public:
 
     virtual bool getplayCompleteClear() const { return playsCompleteClear; }        // all levels go at once
     virtual void setplayCompleteClear(bool value) { playsCompleteClear = value; }
-    virtual int getPlayCompleteClearAniLevel() const { return levelBefore; }        // that it had then
+    virtual int getPlayCompleteClearAniLevel() const { return levelBefore; }        // its level before that
     virtual void setPlayCompleteClearAniLevel(int value) { levelBefore = value; }
 
 private:

@@ -7,7 +7,7 @@ struct CarPathInfo {
     Cell cell;
     bool isEnd = false;                                     // a garage stands here
     bool toEnd = false;                                     // the next cell is the garage's
-    Cell end{};                                             // and this is it
+    Cell end{};                                             // the cell of that garage
     int sides = 0;                                          // a bit for each `Direction` in which the road goes on
 
     void open(Direction side) { sides |= 1 << side; }

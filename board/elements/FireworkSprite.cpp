@@ -48,7 +48,7 @@ void FireworkSprite::clear() {
 
 void FireworkSprite::clearCompletely() {
     if (!canClearNow()) return;
-    getFireworkData()->setFireworkLevel(1);                 // so it counts
+    getFireworkData()->setFireworkLevel(1);                 // goals count only the last level (`countsNow`)
     beginCompleteClear(kFlashTime);
     runHit(getFireworkData()->getClearDelay());
     notifyBeginClear();

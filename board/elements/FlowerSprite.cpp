@@ -35,7 +35,7 @@ void FlowerSprite::refreshEdge(const ElementsLayerData* flowers) {
             corners[i]->setSpriteFrame(frame);
             continue;
         }
-        // All reach a point too far to each side: where they met between two pixels, what lies behind would show.
+        // Neighbours overlap by a point: if they only touched, a gap could show between two pixels.
         corners[i] = SpriteUtil::createWithSpriteFrameName(frame);
         corners[i]->setScale(1 + 4 / size.width);           // each fills a quarter
         corners[i]->setAnchor({right < 0 ? 1 : 0, down < 0 ? 0 : 1});

@@ -13,7 +13,7 @@ public:
 
     void refreshSprite() override;
     void clear() override;
-    void additionalClear(float) override {}                 // its cells count once for each effect
+    void additionalClear(float) override {}                 // further hits come with a colour, or with none
     void additionalClear(float delay, ElementColor color) override;
     void willClear() override;
 

@@ -41,7 +41,7 @@ void LuggageSprite::clearCompletely() {
     if (!canClearNow()) return;
     LuggageData* data = getLuggageData();
     setClearAniLevel(data->getLuggageLevel());
-    data->setLuggageLevel(1);                               // so it counts
+    data->setLuggageLevel(1);                               // goals count only the last level (`countsNow`)
     beginDryClear(data->getClearDelay());
     runDisappear(data->getClearDelay());
     notifyBeginClear();

@@ -94,7 +94,7 @@ void NestleSprite::additionalClear(float delay) {
         return runFall(later);
     }
 
-    // It still shows the hit before.
+    // The figure may still be showing the previous hit.
     const SkeletonAnimation* figure = getPictureSkeleton();
     if (!figure || !figure->isVisible() || data->getElementStatus() != kElementStatusHit) return;
     const std::string playing = figure->getPlaying(), clip = playing.starts_with("BirdOut") ? "BirdOut" : "Clear";

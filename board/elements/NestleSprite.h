@@ -17,7 +17,7 @@ public:
     std::function<void(NestleSprite* nest, float delay)> birdFlyCallback;
 
     void refreshSprite() override;
-    void showBird();                                        // that came; a busy nest shows it later
+    void showBird();                                        // after a bird has come; a busy nest shows it later
     void clear() override;
     void additionalClear(float delay) override;
     void clearCompletely() override;

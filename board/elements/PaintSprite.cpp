@@ -101,7 +101,7 @@ void PaintSprite::additionalClear(float delay) {
 void PaintSprite::clearCompletely() {
     if (!canClearNow()) return;
     PaintData* data = getPaintData();
-    data->setPaintLevel(kLastLevel);                        // so it counts
+    data->setPaintLevel(kLastLevel);                        // goals count only the last level (`countsNow`)
     beginDryClear(data->getClearDelay());
     runHit(data->getClearDelay());
     notifyBeginClear();

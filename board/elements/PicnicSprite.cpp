@@ -80,7 +80,7 @@ void PicnicSprite::addClothPieces(int column, int row) {
         const auto create = [&piece](const char* name, const Vec2& position) {
             Sprite* picture = SpriteUtil::createWithSpriteFrameName(std::string("Picnic/") + name + ".png");
             picture->setAnchor({piece.x, piece.y});
-            // All reach a point too far to each side: where they met between two pixels, what lies behind would show.
+            // Neighbours overlap by a point: if they only touched, a gap could show between two pixels.
             const Size size = picture->getContentSize();
             picture->setScaleX((size.width + 2) / size.width);
             picture->setScaleY((size.height + 2) / size.height);

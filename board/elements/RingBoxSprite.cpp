@@ -96,7 +96,7 @@ void RingBoxSprite::additionalClear(float delay) {
 void RingBoxSprite::clearCompletely() {
     if (!canClearNow()) return;
     RingBoxData* data = getRingBoxData();
-    data->setRingBoxLevel(1);                               // so it counts
+    data->setRingBoxLevel(1);                               // goals count only the last level (`countsNow`)
     data->setIsClearCompletely(true);
     delayRing(data);
     beginOpening(data->getClearDelay());

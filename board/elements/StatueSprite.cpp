@@ -75,7 +75,7 @@ void StatueSprite::additionalClear(float delay) {
 void StatueSprite::clearCompletely() {
     if (!canClearNow()) return;
     breaksAtOnce = true;
-    getStatueData()->setStatueLevel(1);                     // so it counts
+    getStatueData()->setStatueLevel(1);                     // goals count only the last level (`countsNow`)
     beginDryClear(getStatueData()->getClearDelay());
     runDisappear(getStatueData()->getClearDelay());
     notifyBeginClear();

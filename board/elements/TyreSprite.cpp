@@ -100,7 +100,7 @@ void TyreSprite::additionalClear(float delay) {
 
 void TyreSprite::clearCompletely() {
     if (!canClearNow()) return;
-    getTyreData()->setTyreLevel(1);                         // so it counts
+    getTyreData()->setTyreLevel(1);                         // goals count only the last level (`countsNow`)
     beginCompleteClear();
     runHit(getTyreData()->getClearDelay());
     notifyBeginClear();

@@ -30,6 +30,6 @@ public:
 private:
     GameAnimationCache();
 
-    engine::RefPtr<LevelCfg> level;                 // that was loaded last
+    engine::RefPtr<LevelCfg> level;                 // the last one whose resources were loaded
     engine::RefPtr<GameAnimationLoader> loader;
 };

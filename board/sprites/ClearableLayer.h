@@ -17,7 +17,7 @@ public:
     virtual void clearableSpriteDidClear(ClearableSprite* sprite);      // one that has gone leaves the layer
 
 protected:
-    void listenTo(ElementSprite* sprite);                               // that is new in the layer
+    void listenTo(ElementSprite* sprite);                               // needed for each sprite that joins the layer
 
 private:
     engine::Vector<ClearableSprite*> clearingSprites;

@@ -18,7 +18,7 @@ public:
 
     virtual ElementsLayerData* getElementsLayerData() const { return m_elementsLayerData; }
     virtual engine::Vec2 getTilePos(int row, int col) const;                    // the middle of the cell
-    virtual int getRow(const engine::Vec2& point) const;                        // cut off, so 0 begins a tile too early
+    virtual int getRow(const engine::Vec2& point) const;                        // 0 also for a point up to a tile above the first
     virtual int getCol(const engine::Vec2& point) const;
     ElementSprite* getElementSprite(int row, int col) const;                    // null for none
     const engine::Map<int, ElementSprite*>& getAllElementSprite() const { return m_elementSprites; }    // by `GameKey`

@@ -53,7 +53,7 @@ public:
 
 protected:
     engine::SkeletonAnimation* getPictureSkeleton() const;      // null when the picture is a plain one
-    engine::Sprite* getPictureSprite() const;                   // and the other way round
+    engine::Sprite* getPictureSprite() const;                   // null when the picture is a skeleton
 
     // The picture is a figure that idles in this clip. Without its files the piece shows its plain picture, and this
     // gives null.

@@ -30,7 +30,7 @@ public:
 
     static engine::Vec2 getMiddle(const engine::Node* node);        // in the world
 
-    // All below null while one scene gives way to another.
+    // Null while one scene gives way to another: then nothing below finds anything.
     static engine::Scene* getScene() { return engine::Director::isInTransition() ? nullptr : engine::Director::getScene(); }
 
     // The front-most; null for none.
@@ -50,10 +50,10 @@ public:
         return find<T>();
     }
 
-    // That can be pressed now, in the order of the tree.
+    // Those that can be pressed now, in the order of the tree.
     static std::vector<engine::MenuItem*> findButtons(engine::Node* root = getScene());
 
-    // The one that says so, or the second one that does; null for none.
+    // The button with these words on it; with a number the second, third, … of several. Null for none.
     static engine::MenuItem* findButton(const std::string& words, int number = 1);
     static bool tapButton(const std::string& words, int number = 1);        // waits for it; false when it never comes
 

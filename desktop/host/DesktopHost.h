@@ -87,7 +87,7 @@ private:
     std::multimap<double, std::function<void()>> plans;     // by their time
     double now = 0;
 
-    int network = 0;                                // that the game started
+    int network = 0;                                // the ad network that the game has started
     bool keepsVideoReady = false;                   // loads the next one by itself
     Ad video = Ad::None;
     Ad interstitial = Ad::None;

@@ -26,7 +26,7 @@ struct Holdings {
 
     static Holdings read();                         // from the player's records
     static std::string getName(int kind);
-    static int getKind(const Reward& reward);       // that it adds to; -1 for lives, battery and all that isn't counted
+    static int getKind(const Reward& reward);       // the kind it adds to; -1 for lives, battery and others not counted
 
     static bool isPaidByRewards(int kind) { return kind <= Jewels || kind >= FirstBooster; }
 

@@ -55,7 +55,7 @@ Holdings Ledger::addOrders(Holdings holdings) {
         }
         if (std::exchange(order.isDelivered, true)) continue;
         const IAPProductCfg* product = IAPManager::sharedInstance()->getProductCfg(order.product);
-        if (!product || product->isPiggyBank()) continue;       // that gives what it holds
+        if (!product || product->isPiggyBank()) continue;       // the bank pays what it holds, not its product's rewards
         for (const Reward* reward : product->getRewards()) {
             const int kind = Holdings::getKind(*reward);
             if (kind >= 0) holdings[kind] += reward->getNum();

@@ -18,7 +18,7 @@ public:
     double getHit(const Cell& cell) const;                  // directly; 0 outside
     double lookAgain(const Cell& cell) const;               // the same after another piece came there
     double getHitBeside(const Cell& cell, ElementColor color) const;        // by a match of that colour next to it
-    double getWater(const Cell& cell) const;                // that spreads there
+    double getWater(const Cell& cell) const;                // the worth of watering this cell
     const std::vector<Cell>& getCells() const { return cells; }             // that are played
 
 private:
@@ -26,7 +26,7 @@ private:
 
     const ElementsLayerData* pieces;
     std::vector<Cell> cells;
-    std::vector<Cell> ducks;                                // that are wanted
+    std::vector<Cell> ducks;                                // those that are goals
     std::map<int, double> covers, hits;                     // by `GameKey`; the first: on blinds and clouds
     bool wantsCarpet;
 };

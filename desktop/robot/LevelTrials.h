@@ -9,7 +9,7 @@
 // follow from them.
 class LevelTrials {
 public:
-    // Of the content's folder of levels, whose table of moves is written. Throws std::runtime_error for a broken one.
+    // The folder is `content/levels`, where the table of moves is written. Throws std::runtime_error when it is broken.
     explicit LevelTrials(const std::string& folder);
 
     // The seed is that of the first new game of each level, played to see how its limit does.

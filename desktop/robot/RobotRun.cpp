@@ -90,7 +90,7 @@ static int runAlone(int level, const RobotRun::Play& play) {
 
 int RobotRun::playAll(int first, int last, const Play& play) {
     const int most = std::max(static_cast<int>(std::thread::hardware_concurrency()), 1);
-    std::map<pid_t, int> levels;                            // that are being played
+    std::map<pid_t, int> levels;                            // level played by each child process
     int troubles = 0;
     const auto waitForOne = [&] {
         int status = 0;

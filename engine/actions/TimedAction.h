@@ -8,7 +8,7 @@ namespace engine {
 // actions that hold others, so a new one overrides `clone`, `startWithTarget` (base first) and `update`.
 class TimedAction : public Action {
 public:
-    // True; negative counts as 0, which is over in its first step.
+    // Always true. A duration below 0 counts as 0: the action is over in its first step.
     bool initWithDuration(float seconds);
     float getDuration() const { return duration; }
 

@@ -17,7 +17,7 @@ private:
     static constexpr int kAhead = 512;          // samples
 
     std::array<float, kAhead> waiting{};
-    std::array<float, kAhead> gains;            // that the samples want; each is played at their mean
+    std::array<float, kAhead> gains;            // one per waiting sample; their mean is applied
     double sum = kAhead;
     float gain = 1;
     int next = 0;

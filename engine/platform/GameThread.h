@@ -6,8 +6,8 @@ namespace engine {
 // `Global.GameThread.run(Runnable)`, which runs at the start of the next frame.
 class GameThread {
 public:
-    // At each start of the game: from here on it is the calling thread. Before the first one no thread is right, but for
-    // programs without a Java machine, where any is.
+    // At each start of the game, on the thread that will run it. Before the first start `act` refuses every thread; in a
+    // program without a Java machine it refuses none.
     static void enter();
 
     // The body of every exported function that does more than give a value. Elsewhere it doesn't run: the Java caller

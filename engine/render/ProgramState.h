@@ -26,7 +26,7 @@ public:
     void set(const std::string& uniform, const Vec3& value);
     void set(const std::string& uniform, const Vec4& value);
 
-    // In the first components; 0 when never set.
+    // The value, in the first of the four numbers; 0 when it was never set.
     Vec4 get(const std::string& uniform) const;
 
     // Hands the values to the program, which is in use. For the renderer.

@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 constexpr size_t kMaxVertices = 65536;              // that a 16 bit index can name
-constexpr size_t kLookBack = 32;                      // draw calls, for one that may take more triangles
+constexpr size_t kLookBack = 32;                    // draw calls, for one that may take more triangles
 
 // Where drawing goes now, and what it is cut to.
 struct Target {
@@ -94,7 +94,7 @@ void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_SHORT, indices.data());
 }
 
-// Round points, of which there is at least one.
+// The part of the screen that the points take up. There has to be at least one.
 template <class Points, class GetPosition>
 ScreenMap::Place findPlace(const ScreenMap& map, const Points& points, GetPosition getPosition) {
     Vec2 low = getPosition(points[0]), high = low;

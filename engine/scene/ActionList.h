@@ -10,8 +10,8 @@ namespace engine {
 
 class Node;
 
-// The actions of one node, in the order in which they were run. It lasts while there are any, and its node with it
-// has its turn among all others. Callbacks may run and stop actions of any node while these step.
+// The actions of one node, in the order in which they were run. It lasts while there are any. Nodes step in the order in
+// which they got their lists. Callbacks may run and stop actions of any node while these step.
 class ActionList : public Ref {
 public:
     // Of the node, made when it has none.

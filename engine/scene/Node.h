@@ -29,7 +29,7 @@ public:
 
     static Node* create();
 
-    // True. May run again on a node in use: it keeps parent, children and listeners.
+    // Always true. May run again on a node in use: it keeps parent, children and listeners.
     virtual bool init();
 
     Node();
@@ -155,7 +155,7 @@ public:
     // Ends all actions and schedules of the subtree.
     void cleanup();
 
-    // Whoever lets go of it; for what leaves the tree inside a callback.
+    // Nobody who lets go of it ends it sooner. For what leaves the tree inside a callback.
     void liveUntilFrameEnd();
 
     // Whether actions and schedules take part in the present round.

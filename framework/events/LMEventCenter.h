@@ -60,7 +60,7 @@ private:
 
     std::mutex mutex;                                       // of all below; open while listeners run
     std::map<std::string, Listeners> table;                 // no list is empty
-    std::vector<Change> changes;                            // that wait
+    std::vector<Change> changes;                            // made when the dispatch has ended
     bool dispatching = false;
     std::vector<engine::RefPtr<engine::Ref>> dying;         // destroyed when the lock is open again
 };

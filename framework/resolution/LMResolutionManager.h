@@ -36,7 +36,7 @@ public:
     // Whether the first aspect is at least as near to the device's as the second.
     bool isAspectAsNear(LMResolutionType aspect, LMResolutionType other) const;
 
-    // Setting the list fits anew, adding to it doesn't.
+    // Setting the list chooses anew which screen the device is closest to; adding to it doesn't.
     const engine::Vector<LMResolution*>& getSupportResolutions() const { return supported; }
     void setSupportResolutions(const engine::Vector<LMResolution*>& resolutions);
     void addSupportResolution(LMResolution* resolution);

@@ -20,7 +20,7 @@ public:
     static LMArray* create(const Vector& other);
     static LMArray* create(const LMArray* other);               // a copy that shares the values
 
-    // Up to the first null.
+    // Of these objects, up to the first null.
     template <std::convertible_to<engine::Ref*>... Rest>
     static LMArray* create(engine::Ref* first, Rest... rest) {
         return engine::finishCreate(new LMArray(std::initializer_list<engine::Ref*>{first, rest...}), true);

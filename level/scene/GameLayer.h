@@ -59,7 +59,7 @@ public:
 
     // For the rules, during play.
     void refreshMovesLabel();
-    void showNomatches(bool withNoMatches);                     // then the board is shuffled
+    void showNomatches(bool withNoMatches);                     // shuffles the board; if `withNoMatches`, after a banner
     void hideItemUse();
 
     // A tutorial waits while the board moves.
@@ -120,7 +120,7 @@ private:
     void endGuide();
 
     // Touches and boosters
-    bool isInPlay() const;                                      // and nothing is decided yet
+    bool isInPlay() const;                                      // neither won nor lost, nor changing the page
     bool canMove() const;
     bool isBoosterStep() const;                                 // a tutorial teaches where to use one
     void speedUpPreview();
@@ -129,7 +129,7 @@ private:
     void showBuyItem(BoostID id);
     virtual void settingsAction();
     void pauseLayerChanged(bool shown);
-    lumaro2d::LMAlertBase* getAlert() const;                    // that is open; else null
+    lumaro2d::LMAlertBase* getAlert() const;                    // the open dialog, or null
     void dismissAlert();
     void showReshuffle(float delay);
 

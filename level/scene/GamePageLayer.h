@@ -78,5 +78,5 @@ private:
     engine::Layer* clearableBoardEndLayer = nullptr;
     float previewSpeed = 0;
     int shakeLevel = 0;                                     // 0: none
-    std::set<int> windTiles;                                // that have their wind
+    std::set<int> windTiles;                                // keys of the cells that show their wind already
 };

@@ -21,7 +21,7 @@ class TilePos;
 
 // What the player must do in a step. The configuration holds the numbers.
 enum GuideStepType : int {
-    kGuideRead = 0,                         // and tap anywhere
+    kGuideRead = 0,                         // read the text and tap anywhere
     kGuideSwap = 1,                         // one or two cells
     kGuideReadGoals = 2,                    // the panel of the goals is lifted
     kGuideChooseBooster = 3,
@@ -131,5 +131,5 @@ private:
     LabelAnimated* textLabel = nullptr;
     engine::Sprite* pointerHand = nullptr;
     engine::Node* targetCopy = nullptr;                             // what is to be tapped, over the shade; may be null
-    engine::Vector<engine::Node*> stepPieces;                       // that go with the step
+    engine::Vector<engine::Node*> stepPieces;                       // removed when the step ends
 };

@@ -32,5 +32,5 @@ private:
     engine::RefPtr<GameData> gameData;
     engine::Menu* menu = nullptr;
     engine::Map<BoostID, PropMenuItem*> items;
-    engine::RefPtr<UnlockTips> unlockTips;                      // that was shown last
+    engine::RefPtr<UnlockTips> unlockTips;                      // the latest; it may have gone
 };

@@ -62,10 +62,10 @@ enum TADiamondBonus : int {
     kTABonusLevel = 1,
     kTABonusRoulette = 2,
     kTABonusDailyBonus = 3,
-    kTABonusRoom = 4,
+    kTABonusRoom = 4,                   // or the button of the letter about an update
     kTABonusStoreVideo = 5,
     kTABonusLevelVideo = 6,
-    kTABonusEnvelope = 7,
+    kTABonusEnvelope = 7,               // the letter was closed without its button
     kTABonusPurchase = 10,
     kTABonusCupRanking = 20,
 };

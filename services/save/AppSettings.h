@@ -16,7 +16,7 @@ public:
     void setIsEffectSoundOn(bool on);
     void setIsNotificationOn(bool on);
 
-    // 0: none chosen.
+    // `None` until one was chosen.
     lumaro2d::LMLanguageType getLanguageSetting() const { return language; }
     void setLanguageSetting(lumaro2d::LMLanguageType type);
 

@@ -64,7 +64,7 @@ public:
     double getWatchVideoForScrewBatteryCoolTime();
 
     bool isOpen();                  // the player has come far enough for rewarded videos
-    bool ifShowVideoAD();           // and they are to be had on this device
+    bool ifShowVideoAD();           // `isOpen`, and this device has videos
 
     void save();
 

@@ -22,7 +22,7 @@ protected:
 
     void hold(RewardType type, int count);
     void hold(const engine::Vector<Reward*>& rewards, int quantity);
-    void arrive(RewardType type);                   // and its counter shows it
+    void arrive(RewardType type);                   // lets its counter show it
     void arriveAll();
 
     // From a place in this dialog to its jewel counter, if that is shown.

@@ -36,7 +36,7 @@ protected:
     virtual void showDelivery(AlertBase* dialog);
 
     bool isInFront() const;                         // so that another dialog can be pushed over it
-    void makeWayFor(AlertBase* next);               // which takes the place of this one, with its parent
+    void makeWayFor(AlertBase* next);               // `next` replaces this dialog and gets its parent
     void addContentRect(const engine::Node* part);  // of a part beside the background: a tap on it closes nothing
 
 private:

@@ -37,7 +37,7 @@ public:
 protected:
     EventCardBase();
 
-    void addBackground(const std::string& frame);   // which gives the card its size
+    void addBackground(const std::string& frame);   // the card takes its size
     PriceTag* addBuyButton(const engine::Vec2& place, float priceLift);
 
     // Out of moves, the card explains that moves come with it. The bubble goes at any touch.

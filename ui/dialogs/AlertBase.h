@@ -192,7 +192,7 @@ private:
     void fill();
     void createCounters();
     engine::Vec2 getCounterPos(float safeLeft, int before);                 // behind so many others
-    std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters();       // that there are, and where they rest
+    std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters();       // those shown, each with its place
     void finishVideo();
     void waitForPictures();
     void comeWhenLoaded();

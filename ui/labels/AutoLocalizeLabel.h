@@ -57,5 +57,5 @@ private:
     std::string key;                                        // or the text itself
     engine::RefPtr<LanguageFitNumber> languageFontSize;
     TextStyle style;
-    engine::Size place;                                     // that it has to fit into; 0: none
+    engine::Size place;                                     // the text shrinks to fit into it; 0: no limit
 };

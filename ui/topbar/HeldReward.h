@@ -13,7 +13,7 @@ public:
     explicit HeldReward(Reward* reward);
     ~HeldReward() override;
 
-    void arrive();                                  // and every counter on screen follows; again: nothing
+    void arrive();                                  // updates every counter on screen; a second call does nothing
 
 private:
     engine::RefPtr<Reward> reward;                  // null once it has arrived

@@ -72,7 +72,7 @@ protected:
     // In points, from the safe edges; set by `refresh`.
     float itemStartX = 0, itemSpacing = 0, itemTopOffset = 0, coinRightOffset = 0;
 
-    virtual std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters() const;     // and where they rest
+    virtual std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters() const;     // each with its place
     void putAboveWindow();
 
 private:

@@ -24,7 +24,7 @@ public:
     bool init(const Look& look, const engine::Vector<Reward*>& rewards);
 
     void popIn();
-    void popOut();                                  // and removes itself; again: nothing
+    void popOut();                                  // removes itself afterwards; a second call does nothing
 
 private:
     bool isLeaving = false;

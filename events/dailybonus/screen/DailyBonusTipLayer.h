@@ -8,7 +8,7 @@ public:
     static DailyBonusTipLayer* create();
     bool init() override;
     void show();
-    void dismiss();                                 // and removes itself
+    void dismiss();                                 // fades out and removes itself
 
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
     void onTouchEnded(engine::Touch* touch, engine::Event* event) override;

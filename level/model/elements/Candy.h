@@ -29,7 +29,7 @@ public:
     virtual void setChangingEffect(EffectType value) { changingEffect = value; }
 
     bool canBeShuffled() const;             // free of locks, wrappers and covers
-    bool canPlacedEffect() const;           // and not chosen yet to become a special piece
+    bool canPlacedEffect() const;           // can be shuffled and isn't to become a special piece yet
 
 private:
     EffectType changingEffect = kEffectNone;

@@ -11,7 +11,7 @@ enum ObstacleTrait : int {
     kBlocksDolls = 1,                               // they would fall past it
     kBlocksWater = 2,                               // its cell can't be watered, nor its flower reached
     kBlocksMoves = 4,                               // in any level
-    kServesCloths = 8,                              // that want it, with each hit and not only the one that counts
+    kServesCloths = 8,                              // each hit helps a picnic cloth that wants it, not only the last
     kObstacle = kBlocksDolls | kBlocksWater | kBlocksMoves | kServesCloths,
 };
 

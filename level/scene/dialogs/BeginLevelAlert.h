@@ -63,14 +63,14 @@ private:
     bool isRetry;
     engine::Map<BoostID, PropMenuItem*> boosters;
     BoostID boosterToSelect = kBoostNone;                   // it is being bought
-    EffectType videoEffect = kEffectNone;                   // that the video has brought
+    EffectType videoEffect = kEffectNone;                   // the effect won by the video
     engine::Node* difficultyPanel = nullptr;                // children; null when they don't show
     engine::Node* videoBoosterFrame = nullptr;
     engine::Sprite* videoBoosterIcon = nullptr;
     int videoBoosterShown = 1;
     engine::Node* raceCard = nullptr;                       // the places, or the button that starts the race
     engine::Vec2 racePlace;
-    engine::RefPtr<UnlockTips> unlockTips;                  // that was shown last
+    engine::RefPtr<UnlockTips> unlockTips;                  // the latest; it may have gone
     GuideLayer* boosterGuide = nullptr;
     bool isGuideShown = false;
     bool startRaceRequested = false;

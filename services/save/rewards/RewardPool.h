@@ -9,8 +9,8 @@ class RewardPool {
 public:
     explicit RewardPool(std::vector<RewardType> kinds);
 
-    RewardType drawInRounds();              // and then they start again
-    RewardType drawOnce();                  // and then any may come
+    RewardType drawInRounds();              // after all have come, a new round begins
+    RewardType drawOnce();                  // after all have come, any may come again
 
 private:
     RewardType take();

@@ -23,7 +23,7 @@ protected:
 
 private:
     void movePlusLabel();
-    void moveBubble(float seconds);                 // that it stays
+    void moveBubble(float seconds);                 // how long it stays
 
     int jewels = 0;                                 // earned in the level
     int before = 0;                                 // in the bank
