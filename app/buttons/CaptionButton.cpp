@@ -2,8 +2,8 @@
 
 #include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
-#include "framework/values/LMString.h"
 #include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/labels/ClockText.h"
 #include "ui/widgets/ScreenUtil.h"
 #include "ui/widgets/SpriteUtil.h"
 
@@ -35,8 +35,7 @@ void CaptionButton::showTimeLeft(int seconds) {
         clock->setPerfectWidth(px(180));
         addChild(clock);
     }
-    const int minutes = seconds / 60;
-    clock->setString(LMString::createWithFormat("%02d:%02d:%02d", minutes / 60, minutes % 60, seconds % 60)->getString());
+    clock->setString(getClockText(seconds));
 }
 
 Vec2 CaptionButton::getBadgePlace() { return {TextSizes(20, {{LMLanguageType::Arabic, 216}}).get(), px(204)}; }

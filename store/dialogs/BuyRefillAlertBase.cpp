@@ -1,7 +1,6 @@
 #include "store/dialogs/BuyRefillAlertBase.h"
 
-#include <algorithm>
-#include <cstdio>
+#include <utility>
 
 #include "engine/sprites/Sprite.h"
 #include "engine/ui/Menu.h"
@@ -18,6 +17,7 @@
 #include "ui/animation/UISpineAnimation.h"
 #include "ui/dialogs/VideoButton.h"
 #include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/labels/ClockText.h"
 #include "ui/toolkit/LMLabelSpriteFrame.h"
 #include "ui/topbar/HeldReward.h"
 #include "ui/widgets/AutoCenterNode.h"
@@ -38,16 +38,6 @@ const TextSizes kInfoSizes = 72;
 bool areVideosOffered() { return DataManager::currentUser()->getVideoData()->ifShowVideoAD(); }
 
 IAPProduct* getUnlimited() { return IAPManager::sharedInstance()->getProduct(kIAPProductUnlimited); }
-
-// "12:05", from an hour on "1:02:05" with two digits each.
-std::string getClock(double time) {
-    const int seconds = std::max(0, static_cast<int>(time));
-    char text[32];
-    const int hours = seconds / 3600, minutes = seconds / 60 % 60;
-    if (hours > 0) std::snprintf(text, sizeof text, "%02d:%02d:%02d", hours, minutes, seconds % 60);
-    else std::snprintf(text, sizeof text, "%02d:%02d", minutes, seconds % 60);
-    return text;
-}
 }  // namespace
 
 BuyRefillAlertBase::BuyRefillAlertBase(const std::string& source, Look look)
@@ -181,9 +171,9 @@ void BuyRefillAlertBase::refreshTexts(bool unlimited, bool full) {
     nextRow->setVisible(!unlimited && !full);
     if (unlimited) {
         unlimitedLabel->setString(ScreenUtil::getWords("LivesStore.Info.Unlimited") + " " +
-                                  getClock(getRecord()->getDisplayUnlimitedTime()));
+                                  getShortClockText(getRecord()->getDisplayUnlimitedTime()));
     } else if (!full) {
-        const std::string clock = getClock(getSecondsToNext());
+        const std::string clock = getShortClockText(getSecondsToNext());
         timeLabel->setString(clock);
         timeLabel->setScale(clock.size() > 5 ? 0.8f : 1);
     }

@@ -1,7 +1,6 @@
 #include "store/jewelstore/JewelStoreCard.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "engine/actions/Actions.h"
 #include "engine/sprites/Sprite.h"
@@ -19,6 +18,7 @@
 #include "store/jewelstore/JewelStoreLabel.h"
 #include "ui/animation/UISpineAnimation.h"
 #include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/labels/ClockText.h"
 #include "ui/toolkit/LMScrollMenu.h"
 #include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/DeviceUtil.h"
@@ -247,10 +247,7 @@ void JewelStoreCard::updateVideoStatus() {
     if (button->isEnabled() != isReady) button->setEnabled(isReady);
     loadingView->setVisible(isAllowed);
     countdownView->setVisible(!isAllowed);
-    char text[32];
-    if (wait >= 3600) std::snprintf(text, sizeof text, "%02d:%02d:%02d", wait / 3600, wait / 60 % 60, wait % 60);
-    else std::snprintf(text, sizeof text, "%02d:%02d", wait / 60, wait % 60);
-    timeLabel->setString(text);
+    timeLabel->setString(getShortClockText(wait));
     if (isReady) showVideoReminder(left);
     else if (reminder) reminder->setVisible(false);
 }

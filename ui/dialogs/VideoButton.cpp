@@ -1,13 +1,12 @@
 #include "ui/dialogs/VideoButton.h"
 
-#include <cstdio>
-
 #include "engine/actions/Actions.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
 #include "services/ads/AdManager.h"
 #include "ui/animation/UISpineLoader.h"
 #include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/labels/ClockText.h"
 #include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/ScreenUtil.h"
 #include "ui/widgets/SpriteUtil.h"
@@ -56,10 +55,7 @@ void VideoButton::refresh() {
     loadingSign->setVisible(seconds <= 0);
     timeLabel->setVisible(seconds > 0);
     if (badge) badge->setVisible(ready && videosLeft > 0);
-    if (seconds <= 0) return;
-    char text[32];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
-    timeLabel->setString(text);
+    if (seconds > 0) timeLabel->setString(getClockText(seconds));
 }
 
 void VideoButton::setVideosLeft(int count) {

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "framework/date/LMTimerUtil.h"
 #include "framework/resolution/Px.h"
-#include "framework/values/LMString.h"
+#include "ui/labels/ClockText.h"
 #include "ui/labels/LabelExt.h"
 #include "ui/widgets/ScreenUtil.h"
 
@@ -16,7 +16,7 @@ using namespace lumaro2d;
 using enum LMLanguageType;
 
 namespace {
-constexpr int kMinute = 60, kHour = 3600, kDay = 86400;
+constexpr int kHour = 3600, kDay = 86400;
 
 struct RowItem {
     Label* label;
@@ -68,12 +68,7 @@ void TimeLeftLabel::showFinished() {
     if (finished) finished->setPosition(getMiddle() + Vec2(0, look.finishedLift.get()));
 }
 
-void TimeLeftLabel::showClock(int seconds) {
-    const int hours = seconds / kHour, minutes = seconds / kMinute % 60;
-    const LMString* text = hours > 0 ? LMString::createWithFormat("%02d:%02d:%02d", hours, minutes, seconds % 60)
-                                     : LMString::createWithFormat("%02d:%02d", minutes, seconds % 60);
-    setText(clock, text->getString(), look.number, this);
-}
+void TimeLeftLabel::showClock(int seconds) { setText(clock, getShortClockText(seconds), look.number, this); }
 
 // "3 days", or "3d 5h".
 void TimeLeftLabel::showDays(int dayCount, int hourCount) {

@@ -1,6 +1,5 @@
 #include "events/dailybonus/screen/DailyBonusAlert.h"
 
-#include <cstdio>
 #include <utility>
 
 #include "engine/actions/Actions.h"
@@ -15,6 +14,7 @@
 #include "services/save/UserData.h"
 #include "services/sound/SoundManager.h"
 #include "ui/labels/AutoLocalizeLabel.h"
+#include "ui/labels/ClockText.h"
 #include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/RewardBubble.h"
@@ -122,11 +122,7 @@ Node* DailyBonusAlert::createLoadingPlate() {
 
 void DailyBonusAlert::updateTimeLabel() {
     const int seconds = getBonus()->getDailyBonusRemainSeconds();
-    if (seconds >= 1) {
-        char text[32];
-        std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
-        return timeLabel->setString(text);
-    }
+    if (seconds >= 1) return timeLabel->setString(getClockText(seconds));
     getBonus()->checkShouldResetDailyBonus();
     for (const auto& entry : cells) entry.second->refresh(true, 0);
     refreshMonthlyBonus(false);

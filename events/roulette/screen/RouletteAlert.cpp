@@ -1,7 +1,6 @@
 #include "events/roulette/screen/RouletteAlert.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <utility>
 
 #include "dialogs/PersonalizedAdsAlert.h"
@@ -26,6 +25,7 @@
 #include "ui/animation/UISpineAnimation.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/labels/AutoLocalizeSprite.h"
+#include "ui/labels/ClockText.h"
 #include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/Entrance.h"
 #include "ui/widgets/RewardBubble.h"
@@ -40,13 +40,6 @@ static constexpr const char* kClock = "updateForTime";
 static constexpr TextLook kDarkText{{255, 255, 255}, {125, 125, 125}, 5};
 
 static RouletteData* getRoulette() { return DataManager::currentUser()->getRouletteData(); }
-
-static std::string formatTime(double time) {
-    const int seconds = static_cast<int>(std::max(time, 0.0));
-    char text[32];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", seconds / 3600, seconds / 60 % 60, seconds % 60);
-    return text;
-}
 
 RouletteAlert::RouletteAlert() : AlertBase("", {"AlertLayer/Roulette/RouletteAlert", "Build/BuildMainLayer"}) {
     fillsWindow = true;
@@ -209,7 +202,7 @@ void RouletteAlert::initBigBonus() {
 
 void RouletteAlert::updateBigBonusTime() {
     const double left = getRoulette()->getBigRewardsCoolTime();
-    if (left > 0) bigBonusTimeLabel->setString(formatTime(left));
+    if (left > 0) bigBonusTimeLabel->setString(getClockText(left));
     if (!isRewarding) dropProgressMarks();
 }
 
@@ -238,13 +231,13 @@ void RouletteAlert::showHub(Hub state, const char* text) {
     if (text) textLabel->setString(ScreenUtil::getWords(text));
     if (state == Hub::Spin && !isRewarding) watchItem->runIdleAction();
     if (state != Hub::Waiting) return unschedule(kClock);
-    coolTimeLabel->setString(formatTime(getRoulette()->getWatchVideoForRouletteCoolTime()));
+    coolTimeLabel->setString(getClockText(getRoulette()->getWatchVideoForRouletteCoolTime()));
     if (!isScheduled(kClock)) schedule(kClock, 1, [this](float) { updateForTime(); });
 }
 
 void RouletteAlert::updateForTime() {
     const double left = getRoulette()->getWatchVideoForRouletteCoolTime();
-    if (left > 0) coolTimeLabel->setString(formatTime(left));
+    if (left > 0) coolTimeLabel->setString(getClockText(left));
     else refresh();
 }
 
