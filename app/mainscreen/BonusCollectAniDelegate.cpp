@@ -5,6 +5,7 @@
 #include "services/save/rewards/Reward.h"
 #include "services/sound/SoundManager.h"
 #include "ui/topbar/HeldReward.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/RewardFlight.h"
 
 using namespace engine;
@@ -38,8 +39,7 @@ void BonusCollectAniDelegate::playCollectAni(Node* icon, Reward* reward) {
                           nullptr);
         return;
     }
-    const Size size = icon->getContentSize();
-    const Vec2 from = toLocal(icon->toWorld({size.width / 2, size.height / 2}));
+    const Vec2 from = toLocal(NodeUtil::getWorldMiddle(icon));
     const bool coins = type == CollectAniType::Coins;
     icon->setVisible(false);
     RewardFlight::fly(this, {.frame = coins ? "TopInfoNode/coin.png" : "TopInfoNode/jewel.png", .from = from, .to = to},

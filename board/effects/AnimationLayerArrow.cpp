@@ -19,6 +19,7 @@
 #include "services/sound/SoundManager.h"
 #include "ui/widgets/BezierUtil.h"
 #include "ui/widgets/MotionStreakEx.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
@@ -30,8 +31,7 @@ float AnimationLayer::playLeftStepArrowAnimation(const Vec2& point, float delay)
     GoalLayer* panel = scene ? scene->getGoalLayer() : nullptr;
     if (!panel) return 0;
     Node* moves = panel->getMovesLabel();
-    const Size size = moves ? moves->getContentSize() : Size();
-    const Vec2 to = toLocal(point), from = moves ? toLocal(moves->toWorld({size.width / 2, size.height / 2})) : to;
+    const Vec2 to = toLocal(point), from = moves ? toLocal(NodeUtil::getWorldMiddle(moves)) : to;
     const Vec2 way = to - from, aside = Vec2(-way.y, way.x) / 3.0f * (LMRandom::randomBool() ? 1.0f : -1.0f);
     const auto bend = [&](float centre, float spread, float asideCentre, float asideSpread, float side) {
         const float along = LMRandom::randomFloatRange(centre, spread), off = LMRandom::randomFloatRange(asideCentre, asideSpread);

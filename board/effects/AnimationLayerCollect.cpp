@@ -25,17 +25,13 @@
 #include "ui/widgets/BezierUtil.h"
 #include "ui/widgets/FollowNode.h"
 #include "ui/widgets/MotionStreakEx.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 
 namespace {
 constexpr float kLift = 0.17f / kGameSpeedScale, kDrop = 0.16f / kGameSpeedScale, kPause = 0.4f / kGameSpeedScale;
-
-Vec2 getCenter(const Node* node) {
-    const Size size = node->getContentSize();
-    return node->toWorld({size.width / 2, size.height / 2});
-}
 
 // A bow that sags a little before it rises; `sag` in tiles.
 TimedAction* createBow(float seconds, const Vec2& from, const Vec2& to, float sag) {
@@ -87,7 +83,7 @@ TargetSprite* AnimationLayer::findGoal(TargetItemData* item) const {
 void AnimationLayer::playCollectAni(const std::string& frame, const Vec2& point, TargetItemData* item, float delay) {
     TargetSprite* goal = findGoal(item);
     if (!goal) return;
-    const Vec2 from = toLocal(point), to = toLocal(getCenter(goal));
+    const Vec2 from = toLocal(point), to = toLocal(NodeUtil::getWorldMiddle(goal));
     const float seconds = std::clamp(glm::distance(from, to) / 100 * 0.16f / kGameSpeedScale, 0.55f, 0.75f);
     Sprite* sprite = SpriteUtil::createWithSpriteFrameName(frame);
     sprite->setPosition(from);
@@ -118,7 +114,7 @@ void AnimationLayer::playCollectAni(const std::string& frame, const Vec2& point,
 // Swells on its way and shrinks away while it waits at the goal.
 void AnimationLayer::collectAtEnd(Sprite* sprite, const Vec2& point, TargetSprite* goal, float delay, float size, int z) {
     constexpr float kWait = 0.3f / kGameSpeedScale;
-    const Vec2 from = toLocal(point), to = toLocal(getCenter(goal));
+    const Vec2 from = toLocal(point), to = toLocal(NodeUtil::getWorldMiddle(goal));
     const float seconds = glm::distance(from, to) / 100 * 0.15f / kGameSpeedScale;
     sprite->setPosition(from);
     sprite->setVisible(false);
@@ -187,7 +183,7 @@ float AnimationLayer::playPicnicCollectAni(ElementSprite* piece, PicnicSprite* c
         from = box->getLipstickPosInWorld(dynamic_cast<LipstickBoxData*>(box->getElementData())->getLipstickCount());
     }
     Sprite* sprite = SpriteUtil::createWithSpriteFrameName(piece->getElementData()->getCollectFrameName());
-    return flyIntoPiece(sprite, toLocal(from), toLocal(getCenter(basket)), delay, 0.8f);
+    return flyIntoPiece(sprite, toLocal(from), toLocal(NodeUtil::getWorldMiddle(basket)), delay, 0.8f);
 }
 
 // Out of pieces

@@ -16,6 +16,7 @@
 #include "level/model/elements/Firework.h"
 #include "level/scene/GameLayer.h"
 #include "services/sound/SoundManager.h"
+#include "ui/widgets/NodeUtil.h"
 
 using namespace engine;
 
@@ -100,9 +101,8 @@ void MissileController::clearFirework(FireworkSprite* firework) {
 void MissileController::missileHitted(RocketSprite* rocket) {
     if (!gameData || !gameLayer || !rocket) return;
     if (CandyLayer* board = gameLayer->getPlayingCandyLayer()) board->doMissileClear(rocket);
-    const Size size = rocket->getContentSize();
     const GameAnimation effect = rocket->getRocketType() == kRocketFirework ? kAnimationFireworkExplode : kAnimationMissile;
-    AnimationController::sharedInstance()->playSpineAnimation(effect, rocket->toWorld({size.width / 2, size.height / 2}), nullptr);
+    AnimationController::sharedInstance()->playSpineAnimation(effect, NodeUtil::getWorldMiddle(rocket), nullptr);
     countAimed(rocket->getMissileMission(), -1);
     if (SkeletonAnimation* marker = rocket->getLockedAni()) marker->removeFromParent();
 }

@@ -8,6 +8,7 @@
 #include "level/model/config/ConstantRes.h"
 #include "level/model/elements/DirectionToVec2.h"
 #include "level/model/elements/ElementData.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
@@ -47,10 +48,7 @@ bool ElementSprite::isAtRest() const {
     return !getIsLock() && getElementData()->getElementStatus() == kElementStatusIdle;
 }
 
-Vec2 ElementSprite::getWorldCenter() const {
-    const Size size = getContentSize();
-    return toWorld({size.width / 2, size.height / 2});
-}
+Vec2 ElementSprite::getWorldCenter() const { return NodeUtil::getWorldMiddle(this); }
 
 void ElementSprite::stopAllActionCauseSkip() {
     stopActions();

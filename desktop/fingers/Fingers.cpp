@@ -84,11 +84,6 @@ void Fingers::follow(GuideLayer* guide) {
     }
 }
 
-Vec2 Fingers::getMiddle(const Node* node) {
-    const Size size = node->getContentSize();
-    return node->toWorld({size.width / 2, size.height / 2});
-}
-
 // Buttons
 
 std::vector<MenuItem*> Fingers::findButtons(Node* root) {

@@ -28,7 +28,7 @@ public:
     static void pressBack();
     static void follow(GuideLayer* guide);                  // does what a tutorial asks for
 
-    static engine::Vec2 getMiddle(const engine::Node* node);        // in the world
+    static engine::Vec2 getMiddle(const engine::Node* node) { return NodeUtil::getWorldMiddle(node); }
 
     // Null while one scene gives way to another: then nothing below finds anything.
     static engine::Scene* getScene() { return engine::Director::isInTransition() ? nullptr : engine::Director::getScene(); }

@@ -51,6 +51,7 @@
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/toolkit/LMClipLayer.h"
 #include "ui/widgets/DeviceUtil.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
 #include "ui/widgets/SpriteUtil.h"
@@ -405,12 +406,7 @@ void GameLayer::connectGuide() {
         if (!page) return Vec2(0, 0);
         return page->getTilesLayer()->toWorld(page->getTilesLayer()->getTilePos(static_cast<int>(cell.x), static_cast<int>(cell.y)));
     };
-    guideLayer->boosterWorldPos = [this](BoostID id) {
-        const PropMenuItem* item = toolLayer->getPropMenuItem(id);
-        if (!item) return Vec2(0, 0);
-        const Size size = item->getContentSize();
-        return item->toWorld({size.width / 2, size.height / 2});
-    };
+    guideLayer->boosterWorldPos = [this](BoostID id) { return NodeUtil::getWorldMiddle(toolLayer->getPropMenuItem(id)); };
     guideLayer->showHint = [this](GuideStepCfg* step) {
         if (CandyLayer* board = getPlayingCandyLayer()) board->showGuideHint(step);
     };

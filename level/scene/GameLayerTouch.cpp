@@ -27,6 +27,7 @@
 #include "store/dialogs/BuyPropAlert.h"
 #include "ui/toolkit/LMAlertBase.h"
 #include "ui/toolkit/LMClipLayer.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/SpriteUtil.h"
 
@@ -129,8 +130,7 @@ void GameLayer::showItemUse(BoostID id) {
 
     const RefPtr<PropMenuItem> item(toolLayer->getPropMenuItem(id));
     if (!item) return;
-    const Size size = item->getContentSize();
-    const Vec2 centre = toLocal(item->toWorld({size.width / 2, size.height / 2}));
+    const Vec2 centre = toLocal(NodeUtil::getWorldMiddle(item));
     item->detachFromParent();
     item->setPosition(centre);
     item->setOriginScale(gameScale);

@@ -7,6 +7,7 @@
 #include "level/model/data/GameData.h"
 #include "level/scene/GoalLayer.h"
 #include "level/scene/UnlockTips.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
@@ -53,8 +54,7 @@ void ToolLayer::reloadItemMenu() {
 void ToolLayer::resetPropMenuItemZOrder(PropMenuItem* item) {
     if (!item || item->getParent() == menu) return;
     const RefPtr<PropMenuItem> kept(item);
-    const Size size = item->getContentSize();
-    item->setPosition(menu->toLocal(item->toWorld({size.width / 2, size.height / 2})));
+    item->setPosition(menu->toLocal(NodeUtil::getWorldMiddle(item)));
     item->detachFromParent();
     item->setZOrder(0);
     menu->addChild(item);

@@ -4,6 +4,7 @@
 
 #include "framework/resolution/Px.h"
 #include "ui/animation/UISpineLoader.h"
+#include "ui/widgets/NodeUtil.h"
 
 using namespace engine;
 
@@ -39,10 +40,7 @@ void RaceChallengeBox::updateBoxSkin() {
     if (chest && getRanking() > 0) chest->setSkin(kSkins[getRanking() - 1]);
 }
 
-Vec2 RaceChallengeBox::getWorldPosition() const {
-    const Size size = getContentSize();
-    return toWorld({size.width / 2, size.height / 2});
-}
+Vec2 RaceChallengeBox::getWorldPosition() const { return NodeUtil::getWorldMiddle(this); }
 
 void RaceChallengeBox::playIdleAnim() { play("Wait", true); }
 

@@ -33,6 +33,7 @@
 #include "ui/widgets/BezierUtil.h"
 #include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/MotionStreakEx.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/RewardFlight.h"
 #include "ui/widgets/ScreenUtil.h"
 
@@ -222,7 +223,7 @@ void BuildMainLayer::playItemFinishPaticle(Node* node) {
     const auto kind = longer >= px(1000) ? BuildItemFinish3 : longer >= px(500) ? BuildItemFinish2 : BuildItemFinish1;
     ParticleSystem* sparks = UIAnimationLoader::sharedInstance()->getPartcile(kind);
     if (!sparks) return;
-    sparks->setPosition(toLocal(node->toWorld({size.width / 2, size.height / 2})));
+    sparks->setPosition(toLocal(NodeUtil::getWorldMiddle(node)));
     addChild(sparks, 1);
 }
 

@@ -29,6 +29,7 @@
 #include "ui/topbar/MainJewelItem.h"
 #include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/Entrance.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/RewardFlight.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
@@ -232,8 +233,7 @@ void JewelStoreAlert::rewardWithAdVideoCompleted(JewelStoreCard*) {
 void JewelStoreAlert::playJewelFlyAni(Node* from) {
     if (!jewelItem) return;
     SoundManager::playEffect(kSoundCoinFly);
-    const Size size = from->getContentSize();
-    const Vec2 start = toLocal(from->toWorld({size.width / 2, size.height / 2}));
+    const Vec2 start = toLocal(NodeUtil::getWorldMiddle(from));
     const Vec2 end = toLocal(jewelItem->getWorldJewelIconPosition());
     RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = start, .to = end, .apart = 0.1f, .seconds = 0.8f},
                       nullptr);

@@ -89,6 +89,12 @@ float NodeUtil::getRealScale(Node* node) {
     return scale;
 }
 
+Vec2 NodeUtil::getWorldMiddle(const Node* node) {
+    if (!node) return {0, 0};
+    const Size size = node->getContentSize();
+    return node->toWorld({size.width / 2, size.height / 2});
+}
+
 void NodeUtil::alignChildrenVertically(Node* node, float gap, const Vec2& anchor) {
     alignChildren(node, kVertical, gap, anchor);
 }

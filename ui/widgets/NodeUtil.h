@@ -31,6 +31,7 @@ public:
                      int direction);
 
     static float getRealScale(engine::Node* node);          // with that of all ancestors; 1 for null
+    static engine::Vec2 getWorldMiddle(const engine::Node* node);       // of its content; (0, 0) for null
 
     // Stacks the visible children from the bottom up, or from left to right, and gives the node their size.
     static void alignChildrenVertically(engine::Node* node, float gap, const engine::Vec2& anchor);

@@ -47,8 +47,7 @@ void RewardFlight::fly(Node* layer, const Spray& spray, const std::function<void
 
 void RewardFlight::fly(Node* layer, Node* icon, const Single& single, const std::function<void()>& arrived) {
     const RefPtr<Node> kept(icon);
-    const Size size = icon->getContentSize();
-    const Vec2 from = layer->toLocal(icon->toWorld({size.width / 2, size.height / 2}));
+    const Vec2 from = layer->toLocal(NodeUtil::getWorldMiddle(icon));
     const float scale = NodeUtil::getRealScale(icon) / NodeUtil::getRealScale(layer);
     icon->removeFromParent();
     icon->setAnchor({0.5f, 0.5f});

@@ -22,6 +22,7 @@
 #include "ui/toolkit/LMActionCommon.h"
 #include "ui/widgets/Entrance.h"
 #include "ui/widgets/MotionStreakEx.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/RewardFan.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
@@ -183,7 +184,7 @@ void RouletteAlert::addFlyingIcon(Sprite* picture, Reward* reward) {
     Sprite* icon = Sprite::create();
     icon->setSpriteFrame(picture->getSpriteFrame());        // there may be none
     icon->setCascadesOpacity(true);
-    icon->setPosition(maskLayer->toLocal(picture->toWorld({room.width / 2, room.height / 2})));
+    icon->setPosition(maskLayer->toLocal(NodeUtil::getWorldMiddle(picture)));
     icon->setScale(0.001f);
     icon->run(ScaleTo::create(0.3f, 1.5f));
     icon->run(Ease::create(JumpTo::create(0.5f, {window.width / 2, window.height / 2}, px(600), 1), Easing::sineInOut));
@@ -224,8 +225,7 @@ void RouletteAlert::playBoxAni(bool isBigBonus) {
 void RouletteAlert::addBox(bool isBigBonus) {
     const Size window = Director::getWindowSize();
     const Node* from = isBigBonus ? bigBonusItem : rouletteNode->getChildByTag(bonusIndex);
-    const Size room = from ? from->getContentSize() : Size();
-    const Vec2 start = from ? from->toWorld({room.width / 2, room.height / 2}) : Vec2(window.width / 2, window.height / 2);
+    const Vec2 start = from ? NodeUtil::getWorldMiddle(from) : Vec2(window.width / 2, window.height / 2);
     if (isBigBonus) {
         bigBonusItem->setVisible(false);
         bigBonusLight->setVisible(false);

@@ -14,6 +14,7 @@
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 #include "ui/animation/UISpineAnimation.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/ScreenUtil.h"
 #include "ui/widgets/SpriteUtil.h"
 
@@ -112,7 +113,4 @@ void MagicHatButton::playHatHitAnim() {
     updateProgress(true);
 }
 
-Vec2 MagicHatButton::getWorldHatIconPosition() const {
-    const Size size = getContentSize();
-    return toWorld({size.width / 2, size.height / 2});
-}
+Vec2 MagicHatButton::getWorldHatIconPosition() const { return NodeUtil::getWorldMiddle(this); }

@@ -24,6 +24,7 @@
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/labels/TreasureCountdown.h"
 #include "ui/widgets/DeviceUtil.h"
+#include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
 
@@ -214,10 +215,9 @@ void MagicHatRankAlert::playHatFlyAnim() {
     isCollectFinished = false;
     const float scale = alertContainerScale();
     Node* hat = hatItem->getHatItem();
-    const Size size = hat->getContentSize();
     UISpineAnimation* flying = ScreenUtil::createAnimation(UISpineFileID::MagicHatLevelFinishAni, "Fly", false);
     if (const TCCupCfg* cup = getTreasure()->getCurrentCupCfg()) flying->setSkin(std::to_string(cup->getLevel()));
-    flying->setPosition(toLocal(hat->toWorld({size.width / 2, size.height / 2})));
+    flying->setPosition(toLocal(NodeUtil::getWorldMiddle(hat)));
     flying->setScale(scale);
     addChild(flying, 2);
     hat->setVisible(false);
