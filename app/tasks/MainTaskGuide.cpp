@@ -14,13 +14,13 @@ bool MainTaskGuide::checkTaskEnable(MainLayerBase* layer) { return layer && (get
 bool MainTaskGuide::isExitClearAllTasks() { return getType() == kTaskFirstGuide && getLevel() == 1; }
 
 GuideID MainTaskGuide::chooseGuide() const {
-    if (getType() == kTaskFirstGuide) return getLevel() == 1 ? 1 : 0;
-    if (getType() == kTaskLevelGuide) return getLevel() == 2 ? 4 : 0;
+    if (getType() == kTaskFirstGuide) return getLevel() == 1 ? kTutorialStart : 0;
+    if (getType() == kTaskLevelGuide) return getLevel() == 2 ? kTutorialStartAgain : 0;
     const RoomData* room = dynamic_cast<BuildMainLayer*>(layer)->getRoomData();
     const SlotData* slot = room && room->getID() == 1 ? room->getSlot(1) : nullptr;
     const bool canBuy = slot && !slot->isActive()
                      && DataManager::currentUser()->getCoinData()->getCoinsReal() >= slot->getPrice();
-    return canBuy ? 3 : 0;
+    return canBuy ? kTutorialFurnish : 0;
 }
 
 void MainTaskGuide::run() {

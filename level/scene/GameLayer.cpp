@@ -380,7 +380,7 @@ bool GameLayer::startGuide(GuideID id) {
     guideLayer->headEntering();
     addChild(guideLayer, kGuideZ);
     static constexpr struct { GuideID guide; BoostID booster; } kFreeBoosters[] = {
-        {11, kBoostHammer}, {16, kBoostCrossHammer}, {19, kBoostGlove}};
+        {kTutorialHammer, kBoostHammer}, {kTutorialCrossHammer, kBoostCrossHammer}, {kTutorialGlove, kBoostGlove}};
     for (const auto& entry : kFreeBoosters) {
         if (entry.guide == id) toolLayer->getPropMenuItem(entry.booster)->setToGuide(true);
     }

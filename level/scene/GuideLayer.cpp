@@ -55,7 +55,8 @@ void GuideLayer::createSkipButton() {
     skipButton = ScaleMenuItem::create(row, nullptr, [this](Ref*) { skipAction(); });
     skipButton->setAnchor({1, 0.5f});
     skipButton->setPosition(Vec2(window.width - SafeEdgeUtil::getSafeRightEdge(), window.height) - px(64, 124));
-    constexpr GuideID kNeeded[] = {1, 3, 4, 13, 14, 17};            // the player has to know these
+    // The player has to know these. The configuration has no 14 and 17 so far.
+    constexpr GuideID kNeeded[] = {kTutorialStart, kTutorialFurnish, kTutorialStartAgain, kTutorialBoosters, 14, 17};
     skipButton->setVisible(std::find(std::begin(kNeeded), std::end(kNeeded), getGuideID()) == std::end(kNeeded));
     skipMenu = Menu::create();
     skipMenu->addChild(skipButton);

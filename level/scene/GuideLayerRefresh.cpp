@@ -88,7 +88,7 @@ void GuideLayer::refresh(bool textChanged) {
     const int type = step->getGuideStepType();
     const float cell = ConstantRes::getTileSize() / 2;
     if (step->getGuideBoostID() != kBoostNone && boosterWorldPos) showBooster(step->getGuideBoostID());
-    if (getGuideID() == 13 && boosterWorldPos) showAllBoosters();
+    if (getGuideID() == kTutorialBoosters && boosterWorldPos) showAllBoosters();
     const TilePos* lit = getFirstLitCell(step);
     if (type == kGuideSwap && cellWorldPos) showSwap(step);
     if (type == kGuideUseBooster && cellWorldPos && lit) addArrow(getCellPlace(lit) + Vec2(0, cell + px(100) * gameBottomScale), gameBottomScale);
@@ -102,7 +102,7 @@ void GuideLayer::refresh(bool textChanged) {
 
     guideFigure->setVisible(type != kGuideChooser);
     textBubble->setVisible(type != kGuideChooser);
-    dimLayer->setVisible(getGuideID() != 3 || (currentStep != 3 && currentStep != 4));      // while furniture is looked at
+    dimLayer->setVisible(getGuideID() != kTutorialFurnish || (currentStep != 3 && currentStep != 4));      // while furniture is looked at
 }
 
 // The arrow's picture points up, and most arrows stand above something.

@@ -196,7 +196,7 @@ void BuildMainLayer::setPreview(bool on) {
 // While the queue runs, only the tutorials that teach the start button let it through.
 void BuildMainLayer::pressStart() {
     const GuideID taught = guide ? guide->getGuideID() : 0;
-    if (isAlertDisplay() || (queueRunning && taught != 1 && taught != 4)) return;
+    if (isAlertDisplay() || (queueRunning && taught != kTutorialStart && taught != kTutorialStartAgain)) return;
     const UserData* user = DataManager::currentUser();
     const int level = std::min(user->getUnlockLevel(), kGameTotalLevelNum);
     if (guideRunning) {

@@ -24,8 +24,6 @@
 
 using namespace engine;
 
-static constexpr GuideID kGuideFurnish = 3;
-
 void BuildMainLayer::showGuide(GuideID id) {
     if (guide) finishGuide();
     guide = GuideLayer::create(DataConfig::shareInstance()->getGuideCfg(id));
@@ -50,7 +48,7 @@ void BuildMainLayer::showGuide(GuideID id) {
     });
     guideRunning = true;
     setButtonEnabled(false);
-    if (id != kGuideFurnish) buttons->getMainButtonMenu()->setEnabled(true);
+    if (id != kTutorialFurnish) buttons->getMainButtonMenu()->setEnabled(true);
 }
 
 // Places in the world; (0, 0) for what isn't there.
@@ -101,7 +99,7 @@ void BuildMainLayer::hideGuide() {
 // The new furniture is to be seen before anything else opens.
 void BuildMainLayer::endGuide() {
     if (!guide) return;
-    if (guide->getGuideID() != kGuideFurnish) return finishGuide();
+    if (guide->getGuideID() != kTutorialFurnish) return finishGuide();
     hideGuide();
     guide->lock();
     callAfter(1.4f, [this] { finishGuide(); });

@@ -259,7 +259,7 @@ void BuildMainLayer::showProgressAni() {
     buttons->showProgress();
     callAfter(0.3f, [this] { buttons->refreshRoomButtons(room, true); });
     callAfter(1.1f, [this, canClaim = room->currentBonusSlotCanClaim()] { endProgress(canClaim); });
-    if (guide && guide->getGuideID() == 3) endGuide();
+    if (guide && guide->getGuideID() == kTutorialFurnish) endGuide();
 }
 
 void BuildMainLayer::endProgress(bool canClaim) {

@@ -58,8 +58,7 @@ TEST_F(TutorialsTest, CoverNothingThatTheyLight) {
 
 // The boards of levels may be drawn anew, and the gift would be wasted on a candy.
 TEST_F(TutorialsTest, TheHammerHitsWhatTheLevelWants) {
-    constexpr GuideID kHammer = 11;
-    GuideCfg* guide = DataConfig::shareInstance()->getGuideCfg(kHammer);
+    GuideCfg* guide = DataConfig::shareInstance()->getGuideCfg(kTutorialHammer);
     game = GameData::create(LevelData::create(guide->getLevelID(), kLevelSceneMain), nullptr);
     const TilePos* cell = guide->getAllSteps().at(1)->getAllLightPosArray().at(0).at(0);
     const auto* pieces = game->getCurrentGamePageData()->getElementsLayerData(kElementsLayerCandy);

@@ -39,8 +39,6 @@
 using namespace engine;
 using lumaro2d::LMDate;
 
-static constexpr GuideID kBoosterGuide = 13;
-
 void BeginLevelAlert::didShow() {
     LevelAlertBase::didShow();
     reloadBoosters();
@@ -180,7 +178,7 @@ void BeginLevelAlert::takeBoosters(GameData* game) {
 
 void BeginLevelAlert::showGuide() {
     for (const auto& entry : boosters) entry.second->setToGuide(true);
-    boosterGuide = GuideLayer::create(DataConfig::shareInstance()->getGuideCfg(kBoosterGuide));
+    boosterGuide = GuideLayer::create(DataConfig::shareInstance()->getGuideCfg(kTutorialBoosters));
     if (!boosterGuide) return;
     isGuideShown = true;
     boosterGuide->setGameTablePosY(Director::getWindowSize().height / 2 + px(60));
