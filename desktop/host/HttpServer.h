@@ -3,6 +3,7 @@
 #include <atomic>
 #include <cstdlib>
 #include <functional>
+#include <sstream>
 #include <string>
 #include <thread>
 #include <utility>
@@ -19,6 +20,7 @@ public:
         std::string body = "";
         int status = 200;
         std::string headers = "";       // further lines, each with its end
+        std::string trailers = "";      // likewise, behind the body
         bool silent = false;            // never answers; the connection stays open
     };
 
@@ -59,8 +61,7 @@ private:
                 continue;
             }
             const std::string text = "HTTP/1.1 " + std::to_string(reply.status) + " Reply\r\nConnection: close\r\n"
-                                   + reply.headers + "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n"
-                                   + reply.body;
+                                   + reply.headers + writeBody(reply);
             for (size_t sent = 0; sent < text.size();) {
                 const ssize_t count = send(connection, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
                 if (count <= 0) break;
@@ -68,6 +69,15 @@ private:
             }
             close(connection);
         }
+    }
+
+    // Only a body in chunks can have lines behind it.
+    static std::string writeBody(const Reply& reply) {
+        std::ostringstream text;
+        if (reply.trailers.empty()) text << "Content-Length: " << reply.body.size() << "\r\n\r\n" << reply.body;
+        else text << "Transfer-Encoding: chunked\r\n\r\n" << std::hex << reply.body.size() << "\r\n" << reply.body << "\r\n0\r\n"
+                  << reply.trailers << "\r\n";
+        return text.str();
     }
 
     static std::string readHead(int connection) {
