@@ -27,6 +27,7 @@
 #include "ui/labels/PrizeCount.h"
 #include "ui/labels/TreasureCountdown.h"
 #include "ui/toolkit/LMActionCommon.h"
+#include "ui/widgets/RewardBubble.h"
 #include "ui/widgets/ScreenUtil.h"
 
 using namespace engine;
@@ -297,7 +298,7 @@ void RaceChallengeAlertBase::playBoxShowAnimation(RaceChallengeBox* box) {
 
 void RaceChallengeAlertBase::boxAction(RaceChallengeBox* box) {
     SoundManager::playEffect(kSoundButton);
-    if (!bubbleBox && bubble && bubble->isVisible()) hideBoxBubble();
+    if (!bubbleBox && isBubbleShown()) hideBoxBubble();
     else showBoxBubble(box);
 }
 
@@ -307,49 +308,30 @@ void RaceChallengeAlertBase::showBoxBubble(RaceChallengeBox* box) {
     if (box == bubbleBox) return hideBoxBubble();
     bubbleBox = box;
     if (bubble) bubble->removeFromParent();
-    bubble = ScreenUtil::addPicture(containerNode, "RaceChallengeAlert/tips_bg.png", box->getPosition() + px(0, 80), 99);
+    constexpr float kSteps[] = {0, 0, 242, 202, 151, 154, 148};         // by the number of rewards
+    const Vector<Reward*> rewards = round->getRewards(std::max(box->getRanking(), 1));
+    bubble = RewardBubble::create({.bubble = "RaceChallengeAlert/tips_bg.png",
+                                   .icon = [](const Reward* reward) { return getRewardIconFrameName(reward->getID()); },
+                                   .unlimited = "DailyBonusAlert/unlimited.png",
+                                   .step = kSteps[std::clamp(rewards.size(), 0, 6)],
+                                   .iconY = 190, .countY = 91, .iconScale = 1},
+                                  rewards);
     bubble->setAnchor({0.5f, 0});
-    bubble->setCascadesOpacity(true);
-    fillBubble(round->getRewards(std::max(box->getRanking(), 1)));
-
-    bubble->setScale(0);
-    bubble->setOpacity(0);
-    bubble->run(Together::create({Ease::create(ScaleTo::create(0.2f, 1), Easing::backOut), FadeTo::create(0.2f, 255)}));
+    bubble->setPosition(box->getPosition() + px(0, 80));
+    containerNode->addChild(bubble, 99);
+    bubble->popIn();
 }
 
-void RaceChallengeAlertBase::fillBubble(const Vector<Reward*>& rewards) {
-    constexpr float kSpacing[] = {0, 0, 242, 202, 151, 154, 148};       // by the number of rewards
-    const int count = rewards.size();
-    const float spacing = px(kSpacing[std::clamp(count, 0, 6)]);
-    const float first = bubble->getContentSize().width / 2 - spacing * static_cast<float>(count - 1) / 2;
-    for (int i = 0; i < count; ++i) {
-        const Reward* reward = rewards.at(i);
-        const float x = first + spacing * static_cast<float>(i);
-        Sprite* icon = ScreenUtil::addPicture(bubble, getRewardIconFrameName(reward->getID()), {x, px(190)}, 12);
-        if (reward->isUnlimitedPropBooster()) {
-            const Size size = icon->getContentSize();
-            const Vec2 corner(size.width / 2 + px(43), size.height / 2 - px(35));
-            ScreenUtil::addPicture(icon, "DailyBonusAlert/unlimited.png", corner);
-        }
-        const TextLook look{{255, 255, 73}, {205, 98, 19}, 4};
-        auto* number = ScreenUtil::createNumber(getPrizeCount(reward->getID(), reward->getNum()), 48, look);
-        number->setPosition({x, px(91)});
-        bubble->addChild(number);
-    }
-}
+bool RaceChallengeAlertBase::isBubbleShown() const { return bubble && bubble->getParent(); }
 
 std::string RaceChallengeAlertBase::getRewardIconFrameName(RewardType type) {
     return "DailyBonusAlert/Tips/reward_" + std::to_string(Reward(type, 0).getDisplayRewardID()) + ".png";
 }
 
 void RaceChallengeAlertBase::hideBoxBubble() {
-    if (!bubble || !bubble->isVisible()) return;
+    if (!isBubbleShown()) return;
     bubbleBox = nullptr;
-    bubble->stopActions();
-    bubble->setScale(1);
-    bubble->setOpacity(255);
-    bubble->run(Sequence::create(
-        {Together::create({ScaleTo::create(0.1f, 0.3f), FadeTo::create(0.1f, 0)}), Hide::create()}));
+    bubble->popOut();
 }
 
 // Buttons
@@ -392,7 +374,7 @@ void RaceChallengeAlertBase::helpAction() {
 
 void RaceChallengeAlertBase::onTouchEnded(Touch* touch, Event*) {
     const bool beside = !touchBeganInContent && !touchMoved && !isInContent(touch->getLocation());
-    if (!beside || (bubble && bubble->isVisible())) hideBoxBubble();
+    if (!beside || isBubbleShown()) hideBoxBubble();
     else if (!isBusy()) dismiss();
 }
 

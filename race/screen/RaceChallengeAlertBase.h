@@ -14,6 +14,7 @@ class RaceChallengeHelpLayer;
 class RaceChallengePlayer;
 class RaceRewardLayer;
 class RaceRound;
+class RewardBubble;
 class TreasureCountdown;
 
 // The race as the player watches it: five racers on their lanes, the chests of the places that win, and a button that
@@ -115,12 +116,12 @@ private:
 
     void showBoxBubble(RaceChallengeBox* box);
     void hideBoxBubble();
-    void fillBubble(const engine::Vector<Reward*>& rewards);
+    bool isBubbleShown() const;                     // also while it goes
 
     bool needsStart = false;
     int movingRacers = 0, jumpingBoxes = 0;
     int buttonTag = kTagNone;
     RaceChallengeHelpLayer* helpLayer = nullptr;    // a child, made when it is first asked for
     RaceChallengeBox* bubbleBox = nullptr;          // whose bubble shows
-    engine::RefPtr<engine::Sprite> bubble;
+    engine::RefPtr<RewardBubble> bubble;
 };
