@@ -24,11 +24,8 @@
 #include "race/RaceChallenge.h"
 #include "race/RaceRound.h"
 #include "services/ads/AdManager.h"
-#include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
-#include "services/save/JewelData.h"
 #include "services/save/LivesData.h"
-#include "services/save/ScrewBatteryData.h"
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
 #include "services/sound/SoundManager.h"
@@ -63,10 +60,7 @@ bool MainLayerBase::init(MainSource from) {
     // Whatever was on its way when the last screen went has arrived.
     UserData* user = DataManager::currentUser();
     user->getLivesData()->checkLivesReturn();
-    user->getCoinData()->finishTempDisplay();
-    user->getJewelData()->finishTempDisplay();
-    user->getLivesData()->finishTempDisplay();
-    user->getScrewBatteryData()->finishTempDisplay();
+    user->finishTempDisplays();
     enableKeyboard();
     return true;
 }

@@ -40,12 +40,8 @@
 #include "rooms/screen/BuildMainLayer.h"
 #include "services/config/DataConfig.h"
 #include "services/config/GuideStepCfg.h"
-#include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
-#include "services/save/JewelData.h"
-#include "services/save/LivesData.h"
 #include "services/save/PropData.h"
-#include "services/save/ScrewBatteryData.h"
 #include "services/save/UserData.h"
 #include "services/sound/SoundManager.h"
 #include "ui/labels/AutoLocalizeLabel.h"
@@ -94,11 +90,7 @@ void GameLayer::registerLevel(GameData* data, GameLayer* scene, AnimationLayer* 
 
 bool GameLayer::init(GameData* data) {
     if (!data || !BonusCollectAniDelegate::init()) return false;
-    UserData* user = DataManager::currentUser();
-    user->getCoinData()->finishTempDisplay();
-    user->getJewelData()->finishTempDisplay();
-    user->getLivesData()->finishTempDisplay();
-    user->getScrewBatteryData()->finishTempDisplay();
+    DataManager::currentUser()->finishTempDisplays();
     gameData = data;
     loadResource();
     registerLevel(data, this, nullptr);

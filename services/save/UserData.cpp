@@ -225,6 +225,13 @@ RaceChallenge* UserData::getRaceChallenge() {
     return loadOnce(race, FileConfig::getRaceChallengeFilePath(), FileConfig::getRaceChallengeFilePathBackup());
 }
 
+void UserData::finishTempDisplays() {
+    coins->finishTempDisplay();
+    jewels->finishTempDisplay();
+    lives->finishTempDisplay();
+    screwBattery->finishTempDisplay();
+}
+
 void UserData::saveExtra() {
     if (story) story->save();
     if (profile) profile->save();

@@ -100,6 +100,7 @@ public:
     const std::set<std::string>& getCreditedOrders() const { return creditedOrders; }
     void setOrderCredited(const std::string& orderID, bool credited);
 
+    void finishTempDisplays();                              // counters wait for nothing any more: all of it has arrived
     void saveExtra();                                       // the records with files of their own
 
 private:

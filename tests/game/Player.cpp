@@ -34,7 +34,6 @@
 #include "services/save/LivesData.h"
 #include "services/save/ProfileData.h"
 #include "services/save/PropData.h"
-#include "services/save/ScrewBatteryData.h"
 #include "services/save/UpdateData.h"
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
@@ -78,10 +77,7 @@ std::string Player::describe() {
 
 int Player::enterMainScreen() {
     data()->getLivesData()->checkLivesReturn();
-    data()->getCoinData()->finishTempDisplay();
-    data()->getJewelData()->finishTempDisplay();
-    data()->getLivesData()->finishTempDisplay();
-    data()->getScrewBatteryData()->finishTempDisplay();
+    data()->finishTempDisplays();
     data()->getPiggyBankData()->checkOpen();
 
     int delivered = 0;
