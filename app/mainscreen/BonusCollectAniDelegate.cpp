@@ -30,12 +30,11 @@ void BonusCollectAniDelegate::playCollectAni(Node* icon, Reward* reward) {
     const CollectAniType type = getType(reward);
     const Vec2 to = toLocal(getDesPos(type));
     const RefPtr<HeldReward> held(HeldReward::create(reward));
-    run(Sequence::create({Delay::create(kArrival), Call::create([held] { held->arrive(); })}));
+    callAfter(kArrival, [held] { held->arrive(); });
     RewardFlight::bump(getDesNode(type), kArrival);
 
     if (type != CollectAniType::Jewels && type != CollectAniType::Coins) {
-        const bool isHead = type == CollectAniType::Head || type == CollectAniType::HeadFrame;
-        RewardFlight::fly(this, icon, {.to = to, .scale = isHead ? 0.5f : 1, .trail = type != CollectAniType::HeadFrame},
+        RewardFlight::fly(this, icon, {.to = to, .scale = isOfProfile(type) ? 0.5f : 1, .trail = type != CollectAniType::HeadFrame},
                           nullptr);
         return;
     }
@@ -44,7 +43,5 @@ void BonusCollectAniDelegate::playCollectAni(Node* icon, Reward* reward) {
     icon->setVisible(false);
     RewardFlight::fly(this, {.frame = coins ? "TopInfoNode/coin.png" : "TopInfoNode/jewel.png", .from = from, .to = to},
                       nullptr);
-    if (coins) {
-        run(Sequence::create({Delay::create(0.1f), Call::create([] { SoundManager::playEffect(kSoundCoinFly); })}));
-    }
+    if (coins) callAfter(0.1f, [] { SoundManager::playEffect(kSoundCoinFly); });
 }

@@ -14,6 +14,7 @@ enum class CollectAniType : int {
     Head = 4,                           // the settings button, like the next
     HeadFrame = 5,
 };
+inline bool isOfProfile(CollectAniType type) { return type == CollectAniType::Head || type == CollectAniType::HeadFrame; }
 
 // A screen over which rewards fly to the counters and buttons that they feed. It covers the window from its origin.
 class BonusCollectAniDelegate : public lumaro2d::LMLayerBase {

@@ -1,6 +1,5 @@
 #include "app/tasks/MainTaskTransactions.h"
 
-#include "framework/values/LMDictionary.h"
 #include "services/save/AppPurchase.h"
 #include "services/save/DataManager.h"
 #include "store/iap/IAPCallback.h"
@@ -8,10 +7,7 @@
 
 using namespace lumaro2d;
 
-static int countPending() {
-    const LMDictionary* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
-    return pending ? pending->size() : 0;
-}
+static int countPending() { return DataManager::sharedAppPurchase()->countPendingTransactions(); }
 
 bool MainTaskTransactions::checkTaskEnable(MainLayerBase*) { return countPending() > 0; }
 

@@ -305,7 +305,8 @@ private:
     void swapCells(MoveableSprite* a, MoveableSprite* b);
     bool finishPair(MoveableSprite* sprite, std::vector<Pair>& pairs, const std::function<void(const Pair&)>& done);
     void placeBack(MoveableSprite* sprite, bool front);
-    void startTurn();
+    void beginMove();                                       // hints and the tutorial make way for it
+    void startTurn();                                       // the move counts: cars set off, butter spreads
     bool clearMatch(ElementSprite* sprite, bool addComboStep);
     void checkMatchSoon(ElementSprite* sprite);
     void setOff(EffectSprite* effect, float delay);

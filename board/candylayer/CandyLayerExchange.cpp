@@ -137,6 +137,13 @@ void CandyLayer::didSelectElement(MoveableSprite* sprite, bool began, bool ended
 
 // Swaps
 
+// Hints end before the pieces set off, which would come to rest beside their cells else.
+void CandyLayer::beginMove() {
+    GameController::sharedInstance()->oneElementWillSwap();
+    stopHint();
+    stopGuideHint();
+}
+
 void CandyLayer::swapCells(MoveableSprite* a, MoveableSprite* b) {
     const int row = a->getRow(), col = a->getCol();
     a->setRow(b->getRow());
@@ -156,9 +163,7 @@ static bool staysInPlace(const ElementSprite* moved, const ElementSprite* partne
 
 void CandyLayer::exchangeElements(MoveableSprite* moved, MoveableSprite* partner) {
     if (!canBeSwapped(moved) || !canBeSwapped(partner)) return;
-    GameController::sharedInstance()->oneElementWillSwap();
-    stopHint();                                             // before they set off, or they would end beside their cells
-    stopGuideHint();
+    beginMove();
     const Vec2 from = getTilePos(moved->getRow(), moved->getCol()), to = getTilePos(partner->getRow(), partner->getCol());
     const bool inRow = moved->getRow() == partner->getRow();
     swapCells(moved, partner);
@@ -175,9 +180,7 @@ void CandyLayer::exchangeElements(MoveableSprite* moved, MoveableSprite* partner
 
 void CandyLayer::exchangeElements(MoveableSprite* sprite, int row, int col) {
     if (!canBeSwapped(sprite)) return;
-    GameController::sharedInstance()->oneElementWillSwap();
-    stopHint();
-    stopGuideHint();
+    beginMove();
     sprite->setExchangeBackRow(sprite->getRow());
     sprite->setExchangeBackCol(sprite->getCol());
     leaveCell(sprite->getRow(), sprite->getCol());
@@ -347,9 +350,7 @@ void CandyLayer::didExchangeElementsBack(const Pair& pair) {
 void CandyLayer::clickOnEffect(EffectSprite* effect) {
     if (!effect || !effect->isAtRest()) return;
     GameController* rules = GameController::sharedInstance();
-    rules->oneElementWillSwap();
-    stopHint();
-    stopGuideHint();
+    beginMove();
     startTurn();
     if (rules->isWatered(effect->getRow(), effect->getCol())) effect->getElementData()->setCanSpreadWater(true);
     clearSingleEffect(effect);

@@ -201,14 +201,10 @@ void GameLayer::createSkipHint() {
 }
 
 Vec2 GameLayer::getDesPos(CollectAniType type) {
-    const bool isHead = type == CollectAniType::Head || type == CollectAniType::HeadFrame;
-    return isHead ? PauseLayer::getSettingItemLocation() : Vec2(0, 0);
+    return isOfProfile(type) ? PauseLayer::getSettingItemLocation() : Vec2(0, 0);
 }
 
-Node* GameLayer::getDesNode(CollectAniType type) {
-    const bool isHead = type == CollectAniType::Head || type == CollectAniType::HeadFrame;
-    return isHead ? settingsButton : nullptr;
-}
+Node* GameLayer::getDesNode(CollectAniType type) { return isOfProfile(type) ? settingsButton : nullptr; }
 
 // The boards
 
@@ -278,7 +274,7 @@ void GameLayer::returnToMainScreen(LevelScene from, MainSource source) {
 
 void GameLayer::onEnterTransitionDidFinish() {
     BonusCollectAniDelegate::onEnterTransitionDidFinish();
-    run(Sequence::create({Delay::create(0.4f), Call::create([this] { showTargetAlert(); })}));
+    callAfter(0.4f, [this] { showTargetAlert(); });
 }
 
 void GameLayer::showTargetAlert() {
@@ -377,9 +373,9 @@ bool GameLayer::startGuide(GuideID id) {
         if (entry.guide == id) toolLayer->getPropMenuItem(entry.booster)->setToGuide(true);
     }
     guideLayer->lock();
-    run(Sequence::create({Delay::create(0.6f), Call::create([this] {
-                              if (guideLayer) guideLayer->unlock();
-                          })}));
+    callAfter(0.6f, [this] {
+        if (guideLayer) guideLayer->unlock();
+    });
     return true;
 }
 

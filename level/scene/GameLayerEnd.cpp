@@ -170,7 +170,7 @@ bool GameLayer::checkShowPiggyBankCollectAlert() {
         bank->didShowFullCollectAni();
     }
     hideGameLayerBeforeWin();
-    run(Sequence::create({Delay::create(0.4f), Call::create([this] { showPiggyBankCollectAlert(); })}));
+    callAfter(0.4f, [this] { showPiggyBankCollectAlert(); });
     return true;
 }
 

@@ -112,3 +112,4 @@ void AppPurchase::hidePending(const std::string& id) {
 }
 
 LMDictionary* AppPurchase::getPendingTransactions() const { return pending; }
+int AppPurchase::countPendingTransactions() const { return pending ? pending->size() : 0; }

@@ -40,6 +40,7 @@ public:
     void hidePending(const std::string& id);
 
     lumaro2d::LMDictionary* getPendingTransactions() const;     // `IAPTransaction` by id; may be null
+    int countPendingTransactions() const;
 
 private:
     void add(engine::RefPtr<lumaro2d::LMDictionary>& list, IAPTransaction* transaction);

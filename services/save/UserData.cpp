@@ -9,6 +9,7 @@
 #include "race/RaceChallenge.h"
 #include "rooms/progress/StoryData.h"
 #include "rooms/story/ScenarioData.h"
+#include "services/analytics/TATypes.h"
 #include "services/config/DataConfig.h"
 #include "services/config/GameConstants.h"
 #include "services/config/GuideCfg.h"
@@ -260,6 +261,11 @@ void UserData::setOrderCredited(const std::string& orderID, bool credited) {
         creditedOrders.erase(orderID);
     }
     dataChanged();
+}
+
+TALevelType UserData::getNextLevelType() {
+    if (!ifAllLevelPassed()) return kTALevelMain;
+    return getTreasureChallenge()->isOpen() ? kTALevelTreasure : kTALevelNone;
 }
 
 GuideID UserData::shouldGuideLevel(int level) {

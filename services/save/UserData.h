@@ -31,6 +31,7 @@ class UpdateData;
 class VideoData;
 enum RewardType : int;
 enum TADiamondBonus : int;
+enum TALevelType : int;
 
 // The player's progress: the levels reached, and every record that belongs to the player. Some records live in the
 // root's own file, others in files of their own, which are read when first asked for. No getter gives null.
@@ -83,6 +84,7 @@ public:
     MainSceneType getLastStayRoomType() const { return lastStayRoomType; }
     void setLastStayRoomType(MainSceneType type);
 
+    TALevelType getNextLevelType();                         // of the next level to play, as analytics names it
     GuideID shouldGuideLevel(int level);                    // 0: no tutorial
     bool shouldGuideBoost(int level, BoostID id);
 

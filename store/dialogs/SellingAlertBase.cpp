@@ -4,7 +4,6 @@
 
 #include "framework/events/LMEvent.h"
 #include "framework/events/LMEventCenter.h"
-#include "framework/values/LMDictionary.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
 #include "services/analytics/TAEventPay.h"
@@ -91,10 +90,7 @@ void SellingAlertBase::showFailure(const RefPtr<IAPProduct>& product) {
     pushAlert(BuyResultAlert::create(false, product, 1), Animation::Left, Animation::Right);
 }
 
-static int countPending() {
-    const LMDictionary* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
-    return pending ? pending->size() : 0;
-}
+static int countPending() { return DataManager::sharedAppPurchase()->countPendingTransactions(); }
 
 void SellingAlertBase::checkPendingTransactions() {
     for (int left = countPending(); isInFront() && left > 0;) {

@@ -1,7 +1,6 @@
 #include "store/jewelstore/VideoRewardAlert.h"
 
 #include "engine/sprites/Sprite.h"
-#include "events/treasure/TreasureChallenge.h"
 #include "framework/resolution/Px.h"
 #include "services/analytics/TAEventDiamonds.h"
 #include "services/analytics/TAEventVideoAd.h"
@@ -92,8 +91,7 @@ void VideoRewardAlert::videoAdsDidCompletedCallback(Ref* sender) {
     DataManager::saveUserData();
     TAManager::diamondChanged(TAEventDiamonds::create(kTABonusStoreVideo, jewels));
     auto* event = TAEventVideoAd::create(kTAVideoReward, user->getVideoData()->getTodayWatchVideoForJewelsTimes());
-    if (!user->ifAllLevelPassed()) event->setLevelType(kTALevelMain);
-    else if (user->getTreasureChallenge()->isOpen()) event->setLevelType(kTALevelTreasure);
+    event->setLevelType(user->getNextLevelType());
     TAManager::videoAdCompleted(event);
 }
 

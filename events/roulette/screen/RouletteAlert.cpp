@@ -10,7 +10,6 @@
 #include "engine/sprites/Sprite.h"
 #include "engine/ui/Menu.h"
 #include "events/roulette/screen/RouletteHelpLayer.h"
-#include "events/treasure/TreasureChallenge.h"
 #include "framework/events/LMEventCenter.h"
 #include "framework/resolution/Px.h"
 #include "framework/resolution/SafeEdgeUtil.h"
@@ -289,10 +288,8 @@ void RouletteAlert::videoAdsDidCompletedCallback(Ref*) {
     startSpin();
     refresh();
 
-    UserData* user = DataManager::currentUser();
     auto* event = TAEventVideoAd::create(kTAVideoRoulette, getRoulette()->getTodayWatchVideoForRouletteTimesWithReset());
-    if (!user->ifAllLevelPassed()) event->setLevelType(kTALevelMain);
-    else if (user->getTreasureChallenge()->isOpen()) event->setLevelType(kTALevelTreasure);
+    event->setLevelType(DataManager::currentUser()->getNextLevelType());
     TAManager::videoAdCompleted(event);
 }
 

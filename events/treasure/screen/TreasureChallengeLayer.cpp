@@ -116,10 +116,10 @@ void TreasureChallengeLayer::didEnterTreasureRoom() {
     room->playBoxRepairAni([] {}, false);
     showAllButton();
     isEntering = queueRunning = true;               // the counters open nothing either
-    run(Sequence::create({Delay::create(1), Call::create([this] {
-                              isEntering = false;
-                              initAutoPop();
-                          })}));
+    callAfter(1, [this] {
+        isEntering = false;
+        initAutoPop();
+    });
 }
 
 // Touches and buttons
@@ -197,7 +197,7 @@ void TreasureChallengeLayer::checkCloseTreasure() {
         treasure->checkClose();
         if (!treasure->isOpen()) treasure->save(true);
     }
-    run(Sequence::create({Delay::create(0.1f), Call::create([this] { goToMainRoomScene(); })}));
+    callAfter(0.1f, [this] { goToMainRoomScene(); });
 }
 
 void TreasureChallengeLayer::goToMainRoomScene() {

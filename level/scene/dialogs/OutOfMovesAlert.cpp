@@ -9,7 +9,6 @@
 #include "framework/date/LMDate.h"
 #include "framework/events/LMEvent.h"
 #include "framework/resolution/Px.h"
-#include "framework/values/LMDictionary.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
 #include "services/ads/AdManager.h"
@@ -353,11 +352,7 @@ void OutOfMovesAlert::purchaseFailed(LMEvent* event) {
 
 // What was paid for earlier. The results come one after another: each is followed by `didShow`.
 void OutOfMovesAlert::checkPendingTransactions() {
-    const auto hasPending = [] {
-        const LMDictionary* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
-        return pending && !pending->empty();
-    };
-    while (canDismiss() && hasPending()) {
+    while (canDismiss() && DataManager::sharedAppPurchase()->countPendingTransactions() > 0) {
         AlertBase* alert = IAPCallback::checkPendingTransaction();
         if (!alert) continue;
         if (dynamic_cast<PiggyBankOpenAlert*>(alert) || dynamic_cast<SpecialOfferRewardsAlert*>(alert)) return makeWayFor(alert);
