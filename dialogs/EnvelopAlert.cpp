@@ -24,8 +24,8 @@ using namespace engine;
 using namespace lumaro2d;
 using enum LMLanguageType;
 
-// As analytics counts the two ways to the reward.
-static constexpr auto kClaimedByButton = TADiamondBonus(4), kClaimedByClosing = TADiamondBonus(7);
+// Analytics counts the two ways to the reward apart, that of the button with the bonuses of rooms.
+static constexpr auto kClaimedByButton = kTABonusRoom, kClaimedByClosing = kTABonusEnvelope;
 
 EnvelopAlert::EnvelopAlert(EnvelopType type)
     : AlertBase("", {"AlertLayer/Update/UpdateAlert", "MainMenuLayer/TopInfoNode"}), type(type) {

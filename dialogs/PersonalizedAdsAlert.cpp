@@ -23,8 +23,6 @@ using namespace engine;
 using namespace lumaro2d;
 using enum LMLanguageType;
 
-static constexpr auto kBeforeVideo = ATTDisplayScene(1);
-static constexpr auto kAfterOwnPrompt = ATTPreScene(1);
 static constexpr const char* kTrackingPicture = "AlertLayer/ATT/ATT.webp";
 
 PersonalizedAdsAlert::PersonalizedAdsAlert(PersonalizedAdsType type)
@@ -192,7 +190,7 @@ float PersonalizedAdsAlert::playExit(Animation) {
 
 // The screen behind stays quiet when a video follows at once.
 void PersonalizedAdsAlert::announceDismiss() {
-    if (displayScene != kBeforeVideo) AlertBase::announceDismiss();
+    if (displayScene != kATTDisplaySceneVideo) AlertBase::announceDismiss();
 }
 
 // Buttons
@@ -200,7 +198,7 @@ void PersonalizedAdsAlert::announceDismiss() {
 void PersonalizedAdsAlert::personalizedAdsAction() {
     SoundManager::playButtonEffect();
     if (isRequestPending) return;
-    if (AdManager::showATTConsentAlert(displayScene, kAfterOwnPrompt)) {
+    if (AdManager::showATTConsentAlert(displayScene, kATTPreSceneOwnPrompt)) {
         isRequestPending = true;
         callAfter(2, [this] {
             isRequestPending = false;

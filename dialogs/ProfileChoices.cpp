@@ -16,6 +16,8 @@ using namespace engine;
 using namespace lumaro2d;
 
 static constexpr float kScale = 0.6f;               // of the pictures, which the preview shows whole
+static constexpr float kStep = 235;                 // from one to the next
+static constexpr float kHeadHeight = 364;
 
 static ProfileData* getProfile() { return DataManager::currentUser()->getProfileData(); }
 
@@ -38,7 +40,7 @@ bool ProfileChoices::init(Kind newKind, const std::function<void()>& function) {
     onChoice = function;
     setDirection(Direction::Vertical);
     setBounce(Bounce::None);
-    if (kind == Kind::Head) setScrollSize(pxSize(945, 2 * 235 + kScale * 364));
+    if (kind == Kind::Head) setScrollSize(pxSize(945, 2 * kStep + kScale * kHeadHeight));
     setContentOffset({0, minOffsetY()}, false);
 
     choices = LMScrollMenu::create();
@@ -70,8 +72,8 @@ void ProfileChoices::addChoice(int id) {
         item = reminder;
     }
     const int index = choices->getChildrenCount();
-    const float top = kind == Kind::Head ? 2 * 235 + kScale / 2 * 364 : 480;
-    item->setPosition(px(110 + 235.0f * (index % 4), top - 235.0f * (index / 4)));
+    const float top = kind == Kind::Head ? 2 * kStep + kScale / 2 * kHeadHeight : 480;
+    item->setPosition(px(110 + kStep * (index % 4), top - kStep * (index / 4)));
     item->setScale(kScale);
     item->setOriginScale(kScale);
     choices->addChild(item, 0, id);

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "services/config/GameTypes.h"
 #include "ui/toolkit/LMScrollLayer.h"
 
 namespace lumaro2d {
@@ -31,7 +32,7 @@ private:
     void addChoice(int id);
     void showUnlockHint(int id) const;
     void choose(int id);
-    bool isFree(int id) const { return kind == Kind::Frame && id < 100; }
+    bool isFree(int id) const { return kind == Kind::Frame && id < kFirstWonHeadFrame; }
     bool isUnlocked(int id) const;
     bool isNew(int id) const;
     int getCurrent() const;

@@ -23,8 +23,8 @@ void ScrewPatternCfg::initWithDic(LMDictionary* dictionary) {
     for (Ref* element : *keys) {
         const auto* text = dynamic_cast<LMString*>(element);
         if (!text) continue;
-        const int key = text->intValue();
-        screwHoles.add(ScrewTilePos::create(key / ScrewGameKey::kColumns, key % ScrewGameKey::kColumns));
+        const Vec2 cell = ScrewGameKey::getRowCol(text->intValue());
+        screwHoles.add(ScrewTilePos::create(static_cast<int>(cell.x), static_cast<int>(cell.y)));
     }
 }
 

@@ -31,8 +31,8 @@ private:
     void showOpenPlate();
     void turnPlateToOpen();
 
-    UISpineAnimation* light = nullptr;              // children, like the others; these two null without their files
-    UISpineAnimation* pig = nullptr;
+    // Children.
+    UISpineAnimation *light = nullptr, *pig = nullptr;      // null without their files
     engine::Sprite* plate = nullptr;
 
     // On the plate.

@@ -40,6 +40,7 @@
 #include "store/jewelstore/JewelStoreAlert.h"
 #include "store/offers/screen/SpecialOfferAlert.h"
 #include "store/piggybank/screen/PiggyBankAlert.h"
+#include "ui/dialogs/AlertBase.h"
 #include "ui/topbar/TopInfoNode.h"
 #include "ui/widgets/ReddotMenuItem.h"
 
@@ -94,9 +95,8 @@ void MainLayerBase::initAutoPop() {
 // Dialogs
 
 LMAlertBase* MainLayerBase::getOpenAlert() const {
-    constexpr int kAlertTag = 1000;
     for (Node* child : getChildren()) {
-        if (child->getTag() != kAlertTag) continue;
+        if (child->getTag() != AlertBase::kAlertTag) continue;
         if (auto* alert = dynamic_cast<LMAlertBase*>(child)) return alert;
     }
     return nullptr;

@@ -148,8 +148,9 @@ void CandyLayer::openNextChampagneBox() {
 
 // Crystals
 
+static constexpr int kCrystalTargets = 4;                   // candies that it recolours at once
+
 Vector<CandySprite*> CandyLayer::getCrystalCandyTargetSprites(CrystalSprite* crystal) const {
-    constexpr size_t kWanted = 4;
     const ElementColor color = crystal->getElementData()->getElementColor();
     Vector<CandySprite*> targets;
     std::vector<CandySprite*> candies;
@@ -159,7 +160,7 @@ Vector<CandySprite*> CandyLayer::getCrystalCandyTargetSprites(CrystalSprite* cry
         if (candy->getCandyData()->canBeShuffled() && candy->getElementData()->getElementColor() != color) candies.push_back(candy);
     };
     const auto draw = [&] {
-        for (CandySprite* candy : drawSome(candies, kWanted - static_cast<size_t>(targets.size()))) targets.add(candy);
+        for (CandySprite* candy : drawSome(candies, static_cast<size_t>(kCrystalTargets - targets.size()))) targets.add(candy);
         candies.clear();
     };
     for (const TilePos* cell : crystal->getCrystalData()->getTargetAreas()) offer(cell->getRow(), cell->getCol());
@@ -171,7 +172,7 @@ Vector<CandySprite*> CandyLayer::getCrystalCandyTargetSprites(CrystalSprite* cry
 
 bool CandyLayer::releaseCandyFromCrystal(CrystalSprite* crystal) {
     const Vector<CandySprite*> targets = getCrystalCandyTargetSprites(crystal);
-    if (targets.size() != 4) return false;
+    if (targets.size() != kCrystalTargets) return false;
     for (CandySprite* candy : targets) {
         candy->getElementData()->setElementColor(crystal->getElementData()->getElementColor());
         candy->setIsLock(true);

@@ -16,7 +16,7 @@ from fontTools.pens.ttGlyphPen import TTGlyphPen
 from fontTools.ttLib import TTFont, reorderFontTables
 
 UNITS = 1000
-VERSION = "4"
+VERSION = "4"                   # of what this makes: another one makes all fonts anew
 LINE_ABOVE_CAPITALS = 71        # between their middles, in all fonts: so a text stands level in every language
 LANGUAGES = "日本語简体中文繁體한국어"      # their own names, which every player may read
 

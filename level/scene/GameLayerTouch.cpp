@@ -25,6 +25,7 @@
 #include "services/save/UserData.h"
 #include "services/sound/SoundManager.h"
 #include "store/dialogs/BuyPropAlert.h"
+#include "ui/dialogs/AlertBase.h"
 #include "ui/toolkit/LMAlertBase.h"
 #include "ui/toolkit/LMClipLayer.h"
 #include "ui/widgets/NodeUtil.h"
@@ -166,8 +167,7 @@ void GameLayer::showBuyItem(BoostID id) {
 // Pausing and leaving
 
 LMAlertBase* GameLayer::getAlert() const {
-    constexpr int kAlertTag = 1000;
-    return dynamic_cast<LMAlertBase*>(getChildByTag(kAlertTag));
+    return dynamic_cast<LMAlertBase*>(getChildByTag(AlertBase::kAlertTag));
 }
 
 void GameLayer::dismissAlert() {

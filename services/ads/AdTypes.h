@@ -28,11 +28,13 @@ enum UMPStatus : int {
 
 // The tracking permission of another platform.
 enum ATTDisplayScene : int {
-    kATTDisplaySceneNone = 0,
+    kATTDisplaySceneNone = 0,           // the question came by itself
+    kATTDisplaySceneVideo = 1,          // a rewarded video waits behind it
 };
 enum ATTStatus : int {
     kATTStatusNone = 0,
 };
 enum ATTPreScene : int {
     kATTPreSceneNone = 0,
+    kATTPreSceneOwnPrompt = 1,          // the game has explained it before
 };

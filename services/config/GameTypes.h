@@ -45,3 +45,5 @@ inline constexpr GuideID kTutorialGlove = 19;
 // Numbers that only the configuration gives a meaning.
 using HeadType = int;               // 1 to 6 are free, 7 to 9 are won
 using HeadFrameType = int;          // 1 to 5 are free, 101 and 102 are won
+inline constexpr HeadType kLastFreeHead = 6;
+inline constexpr HeadFrameType kFirstWonHeadFrame = 101;

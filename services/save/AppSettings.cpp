@@ -9,7 +9,7 @@ void AppSettings::encodeWithCoder(LMCoder* coder) {
     if (!backgroundSoundOn) coder->encodeBoolForKey(false, "a");
     if (!effectSoundOn) coder->encodeBoolForKey(false, "b");
     if (!notificationOn) coder->encodeBoolForKey(false, "c");
-    if (int(language) != 0) coder->encodeIntForKey(int(language), "d");
+    if (language != LMLanguageType::None) coder->encodeIntForKey(int(language), "d");
 }
 
 void AppSettings::initWithCoder(LMCoder* coder) {

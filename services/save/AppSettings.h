@@ -24,5 +24,5 @@ private:
     bool backgroundSoundOn = true;
     bool effectSoundOn = true;
     bool notificationOn = true;
-    lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType(0);
+    lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType::None;
 };

@@ -79,7 +79,7 @@ void ProfileData::changeMember(std::set<int>& ids, int id, bool member) {
     dataChanged();
 }
 
-bool ProfileData::isHeadUnlocked(int id) const { return id < 7 || unlockedHeads.count(id) > 0; }
+bool ProfileData::isHeadUnlocked(int id) const { return id <= kLastFreeHead || unlockedHeads.count(id) > 0; }
 bool ProfileData::isHeadFrameUnlocked(int id) const { return unlockedHeadFrames.count(id) > 0; }
 
 void ProfileData::unlockHead(int id) {

@@ -48,6 +48,9 @@ public:
     static constexpr const char* kEventAlertWillShow = "kEventAlertWillShow";
     static constexpr const char* kEventAlertWillDismiss = "kEventAlertWillDismiss";
 
+    // The node tag by which screens find the open dialog.
+    static constexpr int kAlertTag = 1000;
+
     ~AlertBase() override;
     bool init() override;
 
@@ -80,7 +83,7 @@ public:
     virtual void livesMenuItemAction(engine::Ref*) {}
     virtual void screwBatteryMenuItemAction(engine::Ref*) {}
 
-    virtual int alertTag() { return 1000; }         // the node's tag once it is shown
+    virtual int alertTag() { return kAlertTag; }    // with another tag, screens don't count it as open
 
     // Where the counters rest.
     virtual engine::Vec2 getJewelMenuItemPos();

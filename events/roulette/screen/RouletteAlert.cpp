@@ -265,7 +265,7 @@ void RouletteAlert::askForTracking() {
     SoundManager::playButtonEffect();
     auto* alert = PersonalizedAdsAlert::create(PersonalizedAdsAlert::kTrackingPrompt);
     if (!alert) return;
-    alert->setATTDisplayScene(ATTDisplayScene(1));
+    alert->setATTDisplayScene(kATTDisplaySceneVideo);
     alert->didDismissCallback = [kept = RefPtr(this)](LMAlertBase*) { kept->videoAdsDidCompletedCallback(nullptr); };
     alert->showInNode(getParent());
 }

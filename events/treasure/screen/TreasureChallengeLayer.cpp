@@ -22,6 +22,7 @@
 #include "framework/values/LMRandom.h"
 #include "level/model/config/LevelData.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
+#include "rooms/config/StoryBuildingCfg.h"
 #include "rooms/progress/RoomData.h"
 #include "rooms/progress/StoryData.h"
 #include "services/save/DataManager.h"
@@ -203,7 +204,7 @@ void TreasureChallengeLayer::checkCloseTreasure() {
 void TreasureChallengeLayer::goToMainRoomScene() {
     if (leaving) return;
     StoryData* story = DataManager::currentUser()->getStoryData();
-    RoomData* unlocked = story->getUnlockedRoomData(StoryBuildingType(1));
+    RoomData* unlocked = story->getUnlockedRoomData(kStoryBuildingMain);
     if (unlocked) story->setCurrentRoomData(unlocked);
     leaveTo(MainScene::mainRoom(kSourceTreasureRoom, unlocked));
 }
