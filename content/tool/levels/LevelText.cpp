@@ -1,10 +1,12 @@
 #include "content/tool/levels/LevelText.h"
 
 #include <algorithm>
+#include <cctype>
 #include <fstream>
 #include <iterator>
 #include <sstream>
 #include <stdexcept>
+#include <utility>
 
 #include "framework/values/LMArray.h"
 #include "framework/values/LMDictionary.h"
@@ -21,6 +23,9 @@
 #include "level/model/config/TileCfg.h"
 #include "level/model/config/TilesLayerCfg.h"
 #include "level/model/elements/ElementCfg.h"
+#include "level/model/elements/ElementCode.h"
+#include "level/model/elements/ElementKind.h"
+#include "services/config/GameConstants.h"
 
 using namespace lumaro2d;
 
@@ -86,12 +91,19 @@ void writeGoals(std::ostream& text, const TargetCfg* goals) {
     text << "\n";
 }
 
+bool hasMore(std::istream& words) { return !(words >> std::ws).eof(); }
+
+int readNumber(std::istream& words, const std::string& name) {
+    int number = 0;
+    if (words >> number) return number;
+    throw std::runtime_error("no number for " + name);
+}
+
 void readGoals(std::istream& words, TargetCfg* goals) {
-    std::string name;
-    for (int count; words >> name >> count;) {
+    for (std::string name; words >> name;) {
         const auto type = TargetCollectType(find(kGoals, name));
         goals->addTargetItemCfg(type);
-        goals->getTargetItemCfg(type)->setCollectTargetNum(count);
+        goals->getTargetItemCfg(type)->setCollectTargetNum(readNumber(words, name));
     }
 }
 
@@ -139,8 +151,25 @@ class Reader {
 public:
     void read(const std::string& line) {
         std::istringstream words(line);
+        if (std::isspace(words.peek())) return readRow(words);
+        endLayer();
+        readHead(words);
+        if (!hasMore(words)) return;
+        std::string rest;
+        std::getline(words, rest);
+        throw std::runtime_error("can't read \"" + rest + "\"");
+    }
+
+    std::vector<LevelCfg*> finish() {
+        endLayer();
+        for (const auto& [level, page] : pages) level->addPage(GamePageCfg::create(page));
+        return levels;
+    }
+
+private:
+    // A line that is no row of cells begins with its kind.
+    void readHead(std::istream& words) {
         std::string word;
-        if (line[0] == ' ') return readRow(words);
         words >> word;
         if (word == "level") return readLevel(words);
         if (levels.empty()) throw std::runtime_error("no level begins here");
@@ -152,58 +181,61 @@ public:
         beginLayer(find(kLayers, word));
     }
 
-    std::vector<LevelCfg*> finish() {
-        for (const auto& [level, page] : pages) level->addPage(GamePageCfg::create(page));
-        return levels;
-    }
-
-private:
     void readLevel(std::istream& words) {
-        std::string word;
-        int number = 0, moves = 0, difficulty = kLevelNormal;
-        words >> number >> word >> moves >> word >> difficulty;
-        levels.push_back(LevelCfg::create(number, nullptr));
-        levels.back()->setMoves(moves);
-        levels.back()->setLevelDifficulty(LevelDifficulty(difficulty));
+        const int number = readNumber(words, "the level");
+        if (number < 1 || number > kGameTotalLevelNum) {
+            throw std::runtime_error("the game has levels 1 to " + std::to_string(kGameTotalLevelNum));
+        }
+        LevelCfg* level = levels.emplace_back(LevelCfg::create(number, nullptr));
+        level->setLevelDifficulty(kLevelNormal);
+        for (std::string word; words >> word;) {
+            if (word == "moves") level->setMoves(readNumber(words, word));
+            else if (word == "difficulty") level->setLevelDifficulty(LevelDifficulty(readNumber(words, word)));
+            else throw std::runtime_error("a level has no " + word);
+        }
     }
 
     void readPage(std::istream& words) {
         auto* page = LMDictionary::create();
         auto* colors = LMDictionary::create();
-        int number = 0, areaRows = 0, areaCols = 0;
-        words >> number;
-        set(page, GamePageCfg::kCfgKeyGamePage, number);
+        set(page, GamePageCfg::kCfgKeyGamePage, readNumber(words, "the page"));
         set(page, GamePageCfg::kCfgKeyGamePageInitPos, kGamePageCenter);
+        bool hasArea = false;
         for (std::string word; words >> word;) {
-            if (word == "next" && words >> number) {
-                set(page, GamePageCfg::kCfgKeyGamePageNextPage, number);
-            } else if (word == "place" && words >> number) {
-                set(page, GamePageCfg::kCfgKeyGamePageInitPos, number);
-            } else if (word == "area" && words >> areaRows >> areaCols) {
-                set(page, GamePageCfg::kCfgKeyGamePageGameAreaRow, areaRows);
-                set(page, GamePageCfg::kCfgKeyGamePageGameAreaCol, areaCols);
+            if (word == "next") {
+                set(page, GamePageCfg::kCfgKeyGamePageNextPage, readNumber(words, word));
+            } else if (word == "place") {
+                set(page, GamePageCfg::kCfgKeyGamePageInitPos, readNumber(words, word));
+            } else if (word == "area") {
+                set(page, GamePageCfg::kCfgKeyGamePageGameAreaRow, readNumber(words, word));
+                set(page, GamePageCfg::kCfgKeyGamePageGameAreaCol, readNumber(words, word));
+                hasArea = true;
             } else if (word == "colors") {
-                for (int weight; words >> number >> weight;) set(colors, std::to_string(number).c_str(), weight);
+                while (hasMore(words)) {
+                    const std::string color = std::to_string(readNumber(words, word));
+                    set(colors, color.c_str(), readNumber(words, "colour " + color));
+                }
             } else {
                 throw std::runtime_error("a page has no " + word);
             }
         }
+        if (!hasArea || colors->empty()) throw std::runtime_error("a page needs an area and colors");
         set(page, GamePageCfg::kCfgKeyGamePageCandyColorNum, static_cast<int>(colors->count()));
         page->set(colors, GamePageCfg::kCfgKeyGamePageInitCandyColors);
         page->set(LMDictionary::create(), GamePageCfg::kCfgKeyGamePageElementsLayers);
         page->set(LMDictionary::create(), GamePageCfg::kCfgKeyGamePageCheckpoints);
         pages.emplace_back(levels.back(), page);
-        rows = nullptr;
+        rowSum = colSum = 0;
     }
 
     void readCheckpoint(std::istream& words) {
-        int index = 0, row = 0, col = 0;
+        const int index = readNumber(words, "the checkpoint");
         std::string at;
-        words >> index >> at >> row >> col;
+        if (!(words >> at) || at != "at") throw std::runtime_error("a checkpoint is \"at\" a row and a column");
         auto* checkpoint = CheckpointCfg::create(nullptr);
         checkpoint->setIndex(index);
-        checkpoint->setStartRow(row);
-        checkpoint->setStartCol(col);
+        checkpoint->setStartRow(readNumber(words, "the row"));
+        checkpoint->setStartCol(readNumber(words, "the column"));
         readGoals(words, checkpoint->getLeaveConditionCfg());
         auto* checkpoints = getPage()->tryToGetDictionaryValue(GamePageCfg::kCfgKeyGamePageCheckpoints);
         checkpoints->set(checkpoint->createCfgDic(), std::to_string(index));
@@ -213,10 +245,9 @@ private:
     void readRefills(std::istream& words) {
         auto* tiles = getPage()->tryToGetDictionaryValue(GamePageCfg::kCfgKeyGamePageTilesLayer);
         if (!tiles) throw std::runtime_error("refills before the tiles");
-        int row = 0, col = 0;
-        words >> row >> col;
+        const int row = readNumber(words, "the row"), col = readNumber(words, "the column");
         auto* colors = LMArray::create();
-        for (int color; words >> color;) colors->add(LMNumber::create(color));
+        while (hasMore(words)) colors->add(LMNumber::create(readNumber(words, "a colour")));
         auto* rules = LMDictionary::create();
         rules->set(colors, SpecialRepairCfg::kCfgKeySpecialRepairRepairColors);
         auto* cell = LMDictionary::create();
@@ -244,17 +275,32 @@ private:
         }
     }
 
+    // All layers of a page have as many rows as its first.
+    void endLayer() {
+        if (!rows) return;
+        const int count = static_cast<int>(std::exchange(rows, nullptr)->count());
+        if (rowSum == 0) rowSum = count;
+        if (count == rowSum && count > 0) return;
+        throw std::runtime_error("the layer before has " + std::to_string(count) + " rows, its page " + std::to_string(rowSum));
+    }
+
     // The cells decide how large the page is.
     void readRow(std::istream& words) {
         if (!rows) throw std::runtime_error("a row without a layer");
         std::vector<std::string> codes;
-        for (std::string word; words >> word;) codes.push_back(lengthen(word, isTiles));
+        for (std::string word; words >> word;) {
+            const std::string& code = codes.emplace_back(lengthen(word, isTiles));
+            const bool isKnown = isTiles || code == "00" || ElementKind::find(ElementCode(code).getType());
+            if (!isKnown) throw std::runtime_error("no piece has the code " + word);
+        }
+        if (colSum == 0) colSum = static_cast<int>(codes.size());
+        if (colSum != static_cast<int>(codes.size())) throw std::runtime_error("this row is not as long as the first");
         rows->add(LMString::create(join(codes, ",")));
         if (!isTiles) return;
-        const int rowSum = static_cast<int>(rows->count()), colSum = static_cast<int>(codes.size());
-        set(getPage(), GamePageCfg::kCfgKeyGamePageRowSum, rowSum);
+        const int rowCount = static_cast<int>(rows->count());
+        set(getPage(), GamePageCfg::kCfgKeyGamePageRowSum, rowCount);
         set(getPage(), GamePageCfg::kCfgKeyGamePageColSum, colSum);
-        set(getPage(), GamePageCfg::kCfgKeyGamePageEditableRowSum, rowSum);
+        set(getPage(), GamePageCfg::kCfgKeyGamePageEditableRowSum, rowCount);
         set(getPage(), GamePageCfg::kCfgKeyGamePageEditableColSum, colSum);
     }
 
@@ -262,8 +308,9 @@ private:
 
     std::vector<LevelCfg*> levels;
     std::vector<std::pair<LevelCfg*, LMDictionary*>> pages;
-    LMArray* rows = nullptr;                                // of the layer that is being read
+    LMArray* rows = nullptr;                                // of the layer that is being read; null between layers
     bool isTiles = false;
+    int rowSum = 0, colSum = 0;                             // the page's size, by its first layer; 0 until it is known
 };
 
 }  // namespace
@@ -273,16 +320,15 @@ std::vector<LevelCfg*> LevelText::readFile(const std::string& file) {
     if (!lines) throw std::runtime_error("no file " + file);
     Reader reader;
     int number = 0;
-    for (std::string line; std::getline(lines, line);) {
-        ++number;
-        if (line.empty() || line[0] == '#') continue;
-        try {
-            reader.read(line);
-        } catch (const std::exception& error) {
-            throw std::runtime_error(file + ":" + std::to_string(number) + ": " + error.what());
+    try {
+        for (std::string line; std::getline(lines, line);) {
+            ++number;
+            if (!line.empty() && line[0] != '#') reader.read(line);
         }
+        return reader.finish();
+    } catch (const std::exception& error) {
+        throw std::runtime_error(file + ":" + std::to_string(number) + ": " + error.what());
     }
-    return reader.finish();
 }
 
 std::string LevelText::write(LevelCfg* level) {
