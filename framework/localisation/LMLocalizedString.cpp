@@ -1,5 +1,6 @@
 #include "framework/localisation/LMLocalizedString.h"
 
+#include "engine/base/Log.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/Plist.h"
 #include "framework/localisation/LMLocalizedFile.h"
@@ -44,7 +45,9 @@ LMString* LMLocalizedString::find(const std::string& key, const std::string& tab
     const std::string name = table.empty() ? kLMLocalizedDefaultPlist : table;
     const LMDictionary* texts = tables->tryToGetDictionaryValue(name);
     if (!texts) texts = load(name);
-    return texts ? texts->tryToGetStringValue(key) : nullptr;
+    LMString* text = texts ? texts->tryToGetStringValue(key) : nullptr;
+    if (!text) Log::writeOnce("Warning: there is no text %s", key.c_str());
+    return text;
 }
 
 // Nothing here is autoreleased: a thread of the Java host may be the one that loads.
