@@ -71,10 +71,15 @@ void BoardTest::beginWithCodes(const Rows& codes, bool refills, const std::strin
         for (int col = 0; col < size.col; ++col) cells.back() += row == 0 && refills ? "1," : "3,";
     }
     const std::string rows = std::to_string(size.row), cols = std::to_string(size.col), wanted = std::to_string(goal);
-    game = play(parse(R"({"a": )" + std::to_string(moves) + R"(, "k": {"a": {")" + wanted + R"(": {"a": "99", "b": "1", "c": ")" + wanted + R"("}}}, "l": {"1": {
-        "a": 1, "c": 4, "j": )" + rows + R"(, "k": )" + cols + R"(, "l": )" + cols + R"(, "m": )" + rows + R"(,
+    const std::string shown = std::to_string(areaRows > 0 ? areaRows : size.row);
+    const std::string nextArea = areaRows > 0 ? R"(, "1": {"a": 1, "b": )" + shown + "}" : "";
+    const std::string page = R"("j": )" + rows + R"(, "k": )" + cols + R"(, "l": )" + cols + R"(, "m": )" + shown + R"(,
         "h": {"d": )" + toJson(cells) + R"(}, "i": {"2": {"a": 2, "b": )" + toJson(codes) + "}" + (layers.empty() ? "" : ", ") + layers + R"(},
-        "n": {"0": {"a": "0", "b": "0", "c": "0", "d": {}}}, "o": {"1": 20, "2": 20, "3": 20, "4": 20, "5": 20, "6": 20}}}})"));
+        "n": {"0": {"a": "0", "b": "0", "c": "0", "d": {}})" + nextArea + R"(},
+        "o": {"1": 20, "2": 20, "3": 20, "4": 20, "5": 20, "6": 20}})";
+    const std::string nextPage = areaRows > 0 ? R"(, "2": {"a": 2, "c": 3, )" + page : "";
+    game = play(parse(R"({"a": )" + std::to_string(moves) + R"(, "k": {"a": {")" + wanted + R"(": {"a": "99", "b": "1", "c": ")"
+                      + wanted + R"("}}}, "l": {"1": {"a": 1, "b": 2, "c": 4, )" + page + nextPage + "}}"));
     scene = GameLayer::create(game);
     Scene* stage = Scene::create();
     stage->addChild(scene);

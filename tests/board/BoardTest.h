@@ -36,6 +36,7 @@ protected:
     static inline engine::Window::Mode mode = engine::Window::Mode::NoGraphics;
     Rows tiles;                                     // codes for the next levels; empty: plain ones
     TargetCollectType goal = kTargetLuggage;        // of the next levels, and out of reach
+    int areaRows = 0;                               // of the next levels, with two areas on each of two pages; 0: with one
     engine::RefPtr<GameLayer> scene;
     engine::RefPtr<GameData> game;
 

@@ -1,8 +1,12 @@
+#include <set>
+
 #include "board/candylayer/CandyLayer.h"
 #include "board/rules/MissileController.h"
 #include "level/model/data/MissileMission.h"
 #include "level/model/data/TileData.h"
 #include "level/model/elements/Effect.h"
+#include "level/model/elements/Luggage.h"
+#include "level/model/elements/RingBox.h"
 #include "tests/board/BoardTest.h"
 
 namespace {
@@ -23,6 +27,22 @@ protected:
         int cells = 0;
         for (const std::string& row : blast) cells += static_cast<int>(std::count(row.begin(), row.end(), 'x'));
         return cells;
+    }
+
+    using Places = std::set<std::string>;
+
+    // Where rockets may fly to.
+    static Places aim(EffectType carried) {
+        Places places;
+        const auto add = [&places](const auto* target) {
+            places.insert(std::to_string(target->getRow()) + std::to_string(target->getCol()));
+        };
+        for (int i = 0; i < 100; ++i) {
+            const MissileMission* mission = MissileController::sharedInstance()->searchTargetForMissile(carried, false);
+            if (mission->getTargetElementData()) add(mission->getTargetElementData());
+            else add(mission->getTargetTileData());
+        }
+        return places;
     }
 
     // The special piece that a swap makes of a match; none if it makes none.
@@ -60,6 +80,7 @@ TEST_F(CombinationTest, MissilesHitWhatIsAroundThemAndTheirTargets) {
     const Rows carried = combine("RM");                     // from where the moved piece has come to
     EXPECT_EQ(carried[3][4], 'x');
     EXPECT_EQ(carried[5][4], 'x');
+    EXPECT_GT(count(carried), 5 + 1);                       // the stripe goes along
 }
 
 TEST_F(CombinationTest, RocketsWithoutATargetFlyToNoHole) {
@@ -69,6 +90,36 @@ TEST_F(CombinationTest, RocketsWithoutATargetFlyToNoHole) {
         const MissileMission* mission = MissileController::sharedInstance()->searchTargetForMissile(kEffectNone, false);
         ASSERT_TRUE(mission && mission->getTargetTileData());
         EXPECT_EQ(mission->getTargetTileData()->getCol(), 0);
+    }
+}
+
+// The level wants luggage. What a rocket carries decides how much of it one place is worth.
+TEST_F(CombinationTest, RocketsGoWhereMostOfTheGoalIs) {
+    beginWithCodes({"201,401,601,201,401,601,", "103,501,301,401,201,103,", "401,201,601,501,301,201,",
+                    "301,601,201,401,501,103,", "601,501,401,201,601,103,"});
+    EXPECT_EQ(aim(kEffectNone), (Places{"10", "15", "35", "45"}));
+    EXPECT_EQ(aim(kEffectRow), (Places{"10", "15"}));
+    EXPECT_EQ(aim(kEffectCol), (Places{"15", "35", "45"}));
+    EXPECT_EQ(aim(kEffectBomb), (Places{"24", "25", "34"}));
+}
+
+// What keeps a goal from being reached comes first.
+TEST_F(CombinationTest, RocketsOpenTheWayToTheGoal) {
+    const struct {
+        TargetCollectType wanted;
+        std::string top, middle;                            // of the first column
+        Places expected;
+    } cases[] = {
+        {kTargetDoll, "07", "303", {"10"}},
+        {kTargetDoll, "07", "501", {"10", "20"}},
+        {kTargetLock, "501", "l2501", {"10"}},
+        {TargetCollectType(kElementColorRed), "101", "l1101", {"10"}},
+        {TargetCollectType(kElementColorRed), "101", "501", {"00"}},
+    };
+    for (const auto& each : cases) {
+        goal = each.wanted;
+        beginWithCodes({each.top + ",201,301,401,", each.middle + ",301,201,601,", "601,201,401,301,"});
+        EXPECT_EQ(aim(kEffectNone), each.expected) << each.wanted << " " << each.middle;
     }
 }
 
@@ -101,6 +152,25 @@ TEST_F(CombinationTest, SameColourPiecesTakeAColourOrTheBoard) {
     EXPECT_EQ(count(combine("S1")), 14 + 2);                // every red one, and the two that were swapped
     EXPECT_EQ(count(combine("SS", true)), 81);
     EXPECT_GT(count(combine("SR", true)), 30);
+}
+
+// From a cell with water it brings that everywhere but below what still holds out.
+TEST_F(CombinationTest, AWaveHitsEachPieceOnce) {
+    const std::string none = "00,00,00,00,00,00";
+    for (const std::string water : {"00", "14"}) {
+        Rows codes = makeCodes({"135246", "24SS35", "135246", "246135"});
+        codes[2] = "101,301,303,201,01308,601,";
+        beginWithCodes(codes, false, R"("1": {"a": 1, "b": )"
+                       + toJson({none, "00,00," + water + "," + water + ",00,00", none, none}) + "}");
+        const engine::RefPtr luggage(dynamic_cast<LuggageData*>(getBoard()->getElementsLayerData()->getElementData(2, 2)));
+        const engine::RefPtr box(dynamic_cast<RingBoxData*>(getBoard()->getElementsLayerData()->getElementData(2, 4)));
+        swap({1, 2}, {1, 3});
+        wait(8);
+        EXPECT_EQ(luggage->getLuggageLevel(), 2);
+        EXPECT_EQ(box->getRingBoxLevel(), 2);
+        EXPECT_EQ(rules->isWatered(3, 5), water == "14");
+        EXPECT_FALSE(rules->isWatered(2, 2));
+    }
 }
 
 TEST_F(CombinationTest, MatchesMakeSpecialPieces) {

@@ -9,7 +9,9 @@
 #include "level/model/config/TargetCfg.h"
 #include "level/model/data/CheckpointData.h"
 #include "level/model/data/TargetItemData.h"
+#include "level/model/elements/Board.h"
 #include "level/model/elements/ClearableElementData.h"
+#include "level/model/elements/Flower.h"
 #include "level/model/elements/Paint.h"
 #include "level/scene/dialogs/ExitGameAlert.h"
 #include "level/scene/dialogs/OutOfMovesAlert.h"
@@ -27,6 +29,14 @@ protected:
                 getBoard()->getElementsLayerData()->getElementData(row, col)->setElementColor(ElementColor(color - '0'));
             }
         }
+    }
+
+    // In place of what the row of codes has for the cell.
+    static void put(Rows& codes, const Cell& cell, const std::string& piece) {
+        std::string& row = codes[static_cast<size_t>(cell.row)];
+        size_t at = 0;
+        for (int col = 0; col < cell.col; ++col) at = row.find(',', at) + 1;
+        row.replace(at, row.find(',', at) - at, piece);
     }
 
     bool hasMove() const {
@@ -119,28 +129,94 @@ TEST_F(TurnTest, QuittingAsksAgainWhenAMoveWasMade) {
     EXPECT_TRUE(find<ExitGameAlert>());
 }
 
-// Every kind of obstacle takes hits until it has gone, and the board comes to rest after each.
+// Every kind of obstacle goes with its last hit and counts for its goal, and the board comes to rest after each.
 TEST_F(TurnTest, ObstaclesGoHitByHit) {
-    for (const std::string code : {"303", "l209", "01208", "301|10108", "0101|l113", "16", "322", "c45623", "324", "326",
-                                   "0101|l227", "l2429", "1230", "c1230g131", "w2301", "l2301"}) {
+    const struct {
+        std::string code;
+        int hits;
+        TargetCollectType goal;
+        int collected;
+    } cases[] = {
+        {"303", 3, kTargetLuggage, 1}, {"l209", 2, kTargetTyre, 1}, {"01208", 2, kTargetRing, 1},
+        {"301|10108", 1, kTargetBarrier, 1}, {"0101|l113", 2, kTargetTie, 1}, {"16", 10, kTargetLipstick, 9},
+        {"322", 3, kTargetStatue, 1}, {"c45623", 3, kTargetFridge, 3}, {"324", 3, kTargetPinataCandy, 0},
+        {"326", 1, kTargetFirework, 1}, {"0101|l227", 2, kTargetBow, 1}, {"l2429", 2, kTargetPaint, 1},
+        {"1230", 2, kTargetNestBird, 1}, {"c1230g131", 4, kTargetGasCan, 1}, {"w2301", 3, TargetCollectType(3), 1},
+        {"l2301", 3, TargetCollectType(3), 1},
+    };
+    for (const auto& [code, expectedHits, wanted, collected] : cases) {
         Rows codes = makeCodes({"246135", "135246", "246135", "135246", "246135", "135246"});
         const bool isLarge = code == "16" || code == "c45623" || code == "c1230g131";
-        const auto place = [&codes](int row, int col, const std::string& piece) {
-            size_t at = 0;
-            for (int i = 0; i < col; ++i) at = codes[row].find(',', at) + 1;
-            codes[row].replace(at, codes[row].find(',', at) - at, piece);
-        };
-        place(2, 2, code);
-        if (isLarge) for (const Cell& cell : {Cell{2, 3}, Cell{3, 2}, Cell{3, 3}}) place(cell.row, cell.col, "00");
+        put(codes, {2, 2}, code);
+        if (isLarge) for (const Cell& cell : {Cell{2, 3}, Cell{3, 2}, Cell{3, 3}}) put(codes, cell, "00");
+        goal = wanted;
         beginWithCodes(codes, true);
         const engine::RefPtr<ElementSprite> piece(getBoard()->getElementSprite(2, 2));
         ASSERT_TRUE(piece) << code;
         int hits = 0;
         for (; piece->getParent() && hits < 12; ++hits) {
-            getBoard()->doItemHammer(piece->getRow(), piece->getCol());
+            getBoard()->doItemHammer(piece->getRow() + isLarge, piece->getCol() + isLarge);     // on the last of its cells
             ASSERT_EQ(settle(), "") << code << " after " << hits << " hits";
         }
-        EXPECT_LT(hits, 12) << code;
+        EXPECT_EQ(hits, expectedHits) << code;
+        EXPECT_EQ(game->getCurrentTargetItem(goal)->getCurrentCollectedNum(), collected) << code;
+    }
+}
+
+// The stripe goes along the second row, from a cell with water, which it spreads.
+TEST_F(TurnTest, GoalsOnAllLayersAreCollected) {
+    const struct {
+        TargetCollectType goal;
+        ElementsLayerType layer;
+        Cell cell;
+        std::string code;
+        int collected;
+    } cases[] = {
+        {kTargetDoll, kElementsLayerCandy, {0, 3}, "07", 1},
+        {kTargetDuck, kElementsLayerCandy, {2, 4}, "15", 1},
+        {kTargetCar, kElementsLayerCandy, {1, 5}, "0105|0205|b0e010", 1},
+        {kTargetLock, kElementsLayerCandy, {1, 2}, "l1601", 1},
+        {kTargetCarpet, kElementsLayerCandy, {1, 2}, "601", 5},
+        {kTargetPerfume, kElementsLayerPerfume, {1, 2}, "011104", 1},
+        {kTargetLouvers, kElementsLayerLouvers, {1, 2}, "0102|17", 1},
+        {kTargetBoard, kElementsLayerSideBoard, {1, 2}, "r0b120", 1},
+        {kTargetCloud, kElementsLayerCloud, {1, 2}, "c132", 1},
+    };
+    tiles = {"3,3,3,3,3,3,", "3,3,3,2,3,3,", "3,3,3,3,3,3,", "3,3,3,3,3,3,"};       // dolls may leave from the second row
+    for (const auto& each : cases) {
+        const bool isPiece = each.layer == kElementsLayerCandy;
+        Rows codes = makeCodes({"135246", "R46135", "135246", "246135"}), water(4, "00,00,00,00,00,00,"), other = water;
+        put(water, {1, 0}, "14");
+        if (each.goal == kTargetPerfume) put(water, {1, 2}, "105");                 // the flower over it
+        put(isPiece ? codes : other, each.cell, each.code);
+        const std::string type = std::to_string(each.layer);
+        const std::string layer = ", \"" + type + R"(": {"a": )" + type + R"(, "b": )" + toJson(other) + "}";
+        goal = each.goal;
+        beginWithCodes(codes, false, R"("1": {"a": 1, "b": )" + toJson(water) + "}" + (isPiece ? "" : layer));
+        EXPECT_EQ(game->getCurrentTargetItem(goal)->getCurrentCollectedNum(), 0) << goal;
+        tap({1, 0});
+        EXPECT_EQ(settle(), "") << goal;
+        EXPECT_EQ(game->getCurrentTargetItem(goal)->getCurrentCollectedNum(), each.collected) << goal;
+    }
+}
+
+// A crystal colours four candies, a pinata throws three of its own.
+TEST_F(TurnTest, TheThirdHitGivesCandies) {
+    for (const std::string code : {"0100|0105|0300|0305|121", "0100|0105|0300|324"}) {
+        Rows codes = makeCodes({"246352", "352436", "243625", "526342"});
+        codes[0] = "201,401," + code + ",301,501,201,";
+        beginWithCodes(codes);
+        for (const int expected : {0, 0, static_cast<int>(std::count(code.begin(), code.end(), '|'))}) {
+            getBoard()->doItemHammer(0, 2);
+            EXPECT_EQ(settle(), "");
+            int given = 0;
+            for (const auto& [key, sprite] : getBoard()->getAllElementSprite()) {
+                const ElementData* piece = sprite->getElementData();
+                const bool isRed = piece->getElementType() == kElementCandy && piece->getElementColor() == kElementColorRed;
+                given += isRed || piece->getElementType() == kElementPinataCandy;
+            }
+            EXPECT_EQ(given, expected) << code;
+        }
     }
 }
 
@@ -220,6 +296,24 @@ TEST_F(TurnTest, CarsGoOnWhenTheWayIsFree) {
     EXPECT_EQ(getBoard()->getElementSprite(1, 1)->getElementData()->getElementType(), kElementCar);
 }
 
+TEST_F(TurnTest, CarsShareAGarage) {
+    goal = kTargetCar;
+    beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|0103|b0e010,0101|0102|0103|b0e010,201,b0e110,501,201,",
+                    "401,501,601,201,301,501,"});
+    const auto hasGarage = [this] {
+        return getBoard()->getElementSprite(1, 3)->getElementData()->getElementType() == kElementCar;
+    };
+    for (const int start : {1, 0}) {
+        for (int col = start; col < 3; ++col) {
+            EXPECT_TRUE(hasGarage());
+            getBoard()->doItemHammer(1, col);
+            EXPECT_EQ(settle(), "");
+        }
+        EXPECT_EQ(game->getCurrentTargetItem(goal)->getCurrentCollectedNum(), 2 - start);
+    }
+    EXPECT_FALSE(hasGarage());
+}
+
 // It would drive into the other car's garage, and never come out.
 TEST_F(TurnTest, CarsWaitUntilAnothersGarageHasGone) {
     beginWithCodes({"301,201,0002|0102|b0e010,101,401,601,", "0100|0101|0102|0103|b0e010,201,b0e110,301,501,201,", "401,501,601,201,301,501,"});
@@ -248,6 +342,25 @@ TEST_F(TurnTest, PaintTakesItsOwnColour) {
     }
 }
 
+TEST_F(TurnTest, MatchesHitTheWallsAroundThem) {
+    const Rows codes = makeCodes({"226135", "132541", "246115", "351246"});
+    const std::string none = "00,00,00,00,00,00";
+    const Rows sides = {none, "00,00,r0b320,00,00,00", "00,00,r0b320,00,00,00", none};
+    const Rows bottoms = {none, "00,00,00,r1b320,00,00", "00,00,r1b320,r1b320,00,00", none};
+    beginWithCodes(codes, false, R"("6": {"a": 6, "b": )" + toJson(sides) + R"(}, "7": {"a": 7, "b": )" + toJson(bottoms) + "}");
+    swap({1, 5}, {2, 5});                           // three at the end of the third row
+    EXPECT_EQ(settle(), "");
+    const auto getLevel = [this](int row, int col, ElementsLayerType layer) {
+        const auto* wall = dynamic_cast<const BoardData*>(rules->getElementData(row, col, layer));
+        return wall ? wall->getBoardLevel() : 0;
+    };
+    EXPECT_EQ(getLevel(2, 2, kElementsLayerSideBoard), 2);
+    EXPECT_EQ(getLevel(1, 3, kElementsLayerBottomBoard), 2);
+    EXPECT_EQ(getLevel(2, 3, kElementsLayerBottomBoard), 2);
+    EXPECT_EQ(getLevel(1, 2, kElementsLayerSideBoard), 3);
+    EXPECT_EQ(getLevel(2, 2, kElementsLayerBottomBoard), 3);
+}
+
 // The last hit may come while the box still shows the one before.
 TEST_F(TurnTest, TheThirdHitSpringsAJackBox) {
     Rows codes = makeCodes({"246135", "135246", "246135"});
@@ -266,15 +379,31 @@ TEST_F(TurnTest, TheThirdHitSpringsAJackBox) {
 
 // Clears carry water along, but not to what still holds out against them.
 TEST_F(TurnTest, StripesSpreadWater) {
-    Rows codes = makeCodes({"13524613", "24613524", "R3524613", "24613524"});
-    codes[2] = "e102,301,l1501,201,l1526,601,109,301";
+    Rows codes = makeCodes({"13524613", "24613524", "13524613", "24613524"});
+    codes[0] = "e102,301,l1501,00,l1526,601,109,301,";
     const std::string none = "00,00,00,00,00,00,00,00";
-    beginWithCodes(codes, false, R"("1": {"a": 1, "b": )" + toJson({none, none, "14,00,00,00,00,00,00,00", none}) + "}");
-    tap({2, 0});
+    beginWithCodes(codes, false, R"("1": {"a": 1, "b": )" + toJson({"14,00,00,00,00,00,00,00", none, none, none}) + "}");
+    tap({0, 0});
     EXPECT_EQ(settle(), "");
     std::string watered;
-    for (int col = 0; col < 8; ++col) watered += rules->isWatered(2, col) ? '~' : '.';
+    for (int col = 0; col < 8; ++col) watered += rules->isWatered(0, col) ? '~' : '.';
     EXPECT_EQ(watered, "~~.~.~..");
+}
+
+// A flower takes its hit from the piece above it as that goes, and from the stripe where there is none.
+TEST_F(TurnTest, StripesHitEachFlowerOnce) {
+    Rows codes = makeCodes({"135246", "246135", "135246", "246135"});
+    codes[0] = "e102,301,00,303,401,601,";
+    const std::string none = "00,00,00,00,00,00";
+    beginWithCodes(codes, false, R"("1": {"a": 1, "b": )" + toJson({"305,305,305,305,00,00", none, none, none}) + "}");
+    tap({0, 0});
+    EXPECT_EQ(settle(), "");
+    std::string levels;
+    for (int col = 0; col < 4; ++col) {
+        const auto* flower = dynamic_cast<FlowerData*>(rules->getElementData(0, col, kElementsLayerWater));
+        levels += flower ? std::to_string(flower->getFlowerLevel()) : "-";
+    }
+    EXPECT_EQ(levels, "2223");
 }
 
 TEST_F(TurnTest, CloudsAndClothsFreeWhatIsUnderThem) {
@@ -300,6 +429,20 @@ TEST_F(TurnTest, CloudsAndClothsFreeWhatIsUnderThem) {
         EXPECT_EQ(settle(), "");
     }
     EXPECT_FALSE(getBoard()->getElementSprite(2, 4)->getElementData()->getIsCovered());
+}
+
+// First the blind, then the cloud, then the candy.
+TEST_F(TurnTest, HitsGoThroughWhateverCoversACell) {
+    const std::string none = "00,00,00,00";
+    beginWithCodes(makeCodes({"1352", "2431", "5626", "1546"}), false,
+                   R"("4": {"a": 4, "b": )" + toJson({"0000|17,00,00,00", none, none, none}) + R"(}, "8": {"a": 8, "b": )"
+                   + toJson({"c132,00,00,00", none, none, none}) + "}");
+    for (int hits = 0; hits < 3; ++hits) {
+        EXPECT_TRUE(getBoard()->getElementSprite(0, 0));
+        getBoard()->doItemHammer(0, 0);
+        EXPECT_EQ(settle(), "");
+    }
+    EXPECT_FALSE(getBoard()->getElementSprite(0, 0));
 }
 
 TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
@@ -381,6 +524,42 @@ TEST_F(TurnTest, TheLastBonusLeavesNoArea) {
     game->setWillWin(true);
     wait(30);
     EXPECT_EQ(game->getGameStatus(), kGameWon);
+}
+
+// From the upper area to the lower one, and to the next page.
+TEST_F(TurnTest, GoalsLeadOnThroughTheLevel) {
+    areaRows = 3;
+    Rows codes = makeCodes({"246135", "135246", "246135", "135246", "246135", "135246"});
+    for (const int row : {1, 4}) put(codes, {row, 2}, "103");
+    beginWithCodes(codes);
+    for (int area = 0; area < 3; ++area) {
+        const GamePageData* page = game->getCurrentGamePageData();
+        EXPECT_EQ(page->getCurCheckpointIndex(), area);
+        page->getCurCheckpointData()->getLeaveConditionCfg()->addTargetItemCfg(kTargetLuggage);
+        getBoard()->doItemHammer(area == 1 ? 4 : 1, 2);
+        wait(5);
+        EXPECT_EQ(settle(), "");
+    }
+}
+
+// The level wants more dolls than there are, but what has come to the edge of its area has to go on.
+TEST_F(TurnTest, DollsAndCarsLeadToTheNextArea) {
+    areaRows = 3;
+    const struct {
+        const char* piece;
+        int row, nextArea;
+    } cases[] = {{"07", 1, 0}, {"07", 2, 1}, {"0100|0200|0300|b0e010", 1, 0}, {"0200|0300|0400|b0e010", 2, 1}};
+    for (const auto& each : cases) {
+        Rows codes = makeCodes({"246135", "135246", "W46135", "135246", "246135", "135246"});
+        put(codes, {each.row, 0}, each.piece);
+        beginWithCodes(codes);
+        const auto* page = game->getCurrentGamePageData();
+        page->getCurCheckpointData()->getLeaveConditionCfg()->addTargetItemCfg(kTargetDoll);
+        getBoard()->setIsNeedCheck();
+        wait(5);
+        EXPECT_EQ(settle(), "");
+        EXPECT_EQ(page->getCurCheckpointIndex(), each.nextArea) << each.piece;
+    }
 }
 
 // A doll waits at the edge here, too, but nothing comes after the area.

@@ -131,13 +131,31 @@ TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
     Files::finishWrites();
     EXPECT_EQ(Files::readText(first) + Files::readText(second), "newnew");
 
-    Disk::refused = first;
-    EXPECT_FALSE(Files::writeTogether({{first, "newer"}, {second, "newer"}}));
-    Disk::refused.clear();
-    Files::writeText(second, "newest");
-    EXPECT_TRUE(Files::finishWrites());
-    EXPECT_EQ(Files::readText(first) + Files::readText(second), "newernewest");
+    for (const std::string& refused : {first, second}) {
+        Disk::refused = refused;
+        EXPECT_FALSE(Files::writeTogether({{first, "newer"}, {second, "newer"}}));
+        Disk::refused.clear();
+        Files::writeText(second, "newest");
+        EXPECT_TRUE(Files::finishWrites());
+        EXPECT_EQ(Files::readText(first) + Files::readText(second), "newernewest");
+    }
     Files::setWritableFolder(before);
+}
+
+// A game that plays for days could write no more.
+TEST(Files, NoneStaysOpen) {
+    const TestFolder folder;
+    const auto getNextHandle = [] {
+        const int handle = dup(STDIN_FILENO);
+        close(handle);
+        return handle;
+    };
+    const int before = getNextHandle();
+    Files::writeTogether({{folder.getPath() + "first", "text"}, {folder.getPath() + "second", "text"}});
+    Files::writeCopy(folder.getPath() + "copy", "text");
+    Files::readText(folder.getPath() + "copy");
+    Files::keepWrites();
+    EXPECT_EQ(getNextHandle(), before);
 }
 
 TEST(Files, FoldersAreMadeWithTheirParents) {

@@ -8,6 +8,7 @@
 #include "level/model/elements/Effect.h"
 #include "level/model/elements/Firework.h"
 #include "level/model/elements/Paint.h"
+#include "level/model/elements/Pinata.h"
 #include "level/model/elements/RingBox.h"
 #include "level/model/elements/Tyre.h"
 #include "tests/model/PlayTest.h"
@@ -187,8 +188,15 @@ TEST_F(RefillTest, SpecialPiecesComeAtTheirLevelsUntilTheyAreUsedUp) {
             return box->getIsBarrier() && !box->getHasRing() && box->getRingBoxLevel() == 2
                 && box->getMatchType() == box->getElementInside()->getElementColor() && !box->getCanExchange();
         }},
-        {kSpecialRepairFirework, 2, [](auto* piece) { return piece->getElementColor() == kElementColorBlue; }},
-        {kSpecialRepairPaint, 2, [](auto* piece) { return piece->getElementColor() == kElementColorNone; }},
+        {kSpecialRepairPinata, 2, [](auto* piece) { return dynamic_cast<PinataData*>(piece)->getPinataLevel() == 2; }},
+        {kSpecialRepairFirework, 2, [](auto* piece) {
+            auto* firework = dynamic_cast<FireworkData*>(piece);
+            return firework->getFireworkLevel() == 2 && firework->getElementColor() == kElementColorBlue;
+        }},
+        {kSpecialRepairPaint, 2, [](auto* piece) {
+            auto* bucket = dynamic_cast<PaintData*>(piece);
+            return bucket->getPaintLevel() == 2 && bucket->getElementColor() == kElementColorNone;
+        }},
         {kSpecialRepairDoll, 0, [](auto* piece) { return piece->getElementType() == kElementCandy; }},
     };
     for (const Case& each : cases) {

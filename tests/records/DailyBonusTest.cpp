@@ -149,6 +149,16 @@ TEST_F(DailyBonusTest, TheWeekThatWasDrawnIsTheWeekThatIsPaid) {
     EXPECT_EQ(bonus()->getDailyBonusIndex(), 1);
 }
 
+TEST_F(DailyBonusTest, EachWeekIsDrawnAnew) {
+    std::set<RewardType> boosters;                              // on its last day
+    for (int day = 0; day < 10 * 7; ++day) {
+        claim();
+        boosters.insert(bonus()->getDailyBonusReward(7).rbegin()->first);
+        pass(kDay);
+    }
+    EXPECT_GT(boosters.size(), 1u);
+}
+
 TEST_F(DailyBonusTest, OpensByItselfOnceADayWhenThereIsSomethingToClaim) {
     EXPECT_FALSE(bonus()->shouldAutoPopDailyBonusAlert());      // on the first day the player has other things to learn
     DataManager::currentUser()->setUnlockLevel(10);

@@ -68,6 +68,7 @@ protected:
 
     void spinTheWheel() {
         for (int spin = 0; spin < 2; ++spin) {
+            if (user()->getRouletteData()->getTodayWatchVideoForRouletteRemainTimes() == 0) return;     // clocks repeat days
             if (!user()->getRouletteData()->canWatchVideoNow()) pass(kCoolTimeForRoulette);
             EXPECT_TRUE(user()->getRouletteData()->canWatchVideoNow());
             user()->getRouletteData()->checkResetFinishCount();

@@ -93,6 +93,12 @@ TEST_F(PurchaseTest, APurchaseInFrontOfTheShopIsDeliveredThere) {
     EXPECT_EQ(takeCalls(kAnalytics), (Texts{"pay 200 true 4.99 1 1 12 4 0 1000", "diamondChanged false 0 10 1000"}));
 }
 
+// Else the store would sell it once only, or again to somebody who has it.
+TEST_F(PurchaseTest, TheHostHearsWhatCanBeBoughtAgain) {
+    for (int id : {100, 200}) IAPManager::sharedInstance()->purchaseProduct(product(id), nullptr);
+    EXPECT_EQ(takeCalls(kStore), (Texts{"staticPurchaseProduct jewels true", "staticPurchaseProduct pack false"}));
+}
+
 TEST_F(PurchaseTest, OnlyWhatCantBeBoughtFailsAndAtOnce) {
     Texts failed;
     Ref shop;

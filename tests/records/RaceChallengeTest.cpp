@@ -1,5 +1,6 @@
 #include <functional>
 
+#include "race/PlayerAbilityCfg.h"
 #include "race/RaceChallengeCfg.h"
 #include "services/save/rewards/Reward.h"
 #include "tests/records/RaceTest.h"
@@ -86,6 +87,29 @@ TEST_F(RaceTest, AnEventEndsWithItsLastRoundAndTheCoolTimeBeginsThen) {
     pass(1);
     race()->checkOpen();
     EXPECT_TRUE(race()->isOpen());
+}
+
+TEST_F(RaceTest, WinnersMeetExpertsUntilTheNextEvent) {
+    writeRaces(R"({"1": [{"RoundID": 1, "Levels": 3, #}, {"RoundID": 2, "Levels": 3, #}, {"RoundID": 3, "Levels": 3, #}],
+                   "2": [{"RoundID": 1, "Levels": 3, #}]})");
+    const auto hasExpert = [] {
+        const auto& racers = race()->getRaceRound()->getRacePlayers();
+        return std::any_of(racers.begin(), racers.end(), [](const auto& entry) {
+            return entry.second->getAbility() == kRaceExpert;
+        });
+    };
+    joinRace();
+    EXPECT_FALSE(hasExpert());
+    for (int won = 0; won < 2; ++won) {
+        winRound();
+        race()->joinNextRace();
+    }
+    EXPECT_TRUE(hasExpert());
+    pass(3 * kDay + 1);
+    race()->checkClose();
+    pass(kDay);
+    joinRace();
+    EXPECT_FALSE(hasExpert());
 }
 
 TEST_F(RaceTest, APrizeThatWaitsKeepsTheEventOpen) {

@@ -148,6 +148,12 @@ TEST_F(RaceTest, LeavingALevelByForceFailsItOnce) {
     EXPECT_EQ(race()->getRaceRound()->getRacePlayerYou()->getLevels(), 1);
 }
 
+TEST_F(RaceTest, LevelsGivenUpAtOnceDontHurryTheOpponents) {
+    RaceRound* round = joinRace();
+    playLevels(50, true);
+    for (const auto& [id, racer] : round->getRacePlayers()) EXPECT_LE(racer->getLevels(), 1) << id;
+}
+
 TEST_F(RaceTest, ALevelCountsForTheRoundInWhichItBegan) {
     LiveEventData early, late;
     joinRace();

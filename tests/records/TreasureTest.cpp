@@ -236,6 +236,9 @@ TEST_F(TreasureTest, MedalsBecomeCupLevels) {
     saveAndRestart();
     EXPECT_EQ(challenge()->getCupLevel(), 3);
     EXPECT_EQ(challenge()->getMedalNumDisplay(), 5);
+    challenge()->rewardMedal(15);                               // just enough, and the game ends before it is shown
+    saveAndRestart();
+    EXPECT_FALSE(challenge()->isDisplaySyned());
     challenge()->rewardMedal(1000);
     challenge()->synCupLevel();
     EXPECT_EQ(challenge()->getCupLevel(), 4);                   // there is no entry for the next

@@ -52,6 +52,17 @@ TEST_F(LivesTest, ALifeComesBackNoLaterWhenAnotherIsSpent) {
     EXPECT_EQ(lives.getDisplayNextLivesTime(), 1800);
 }
 
+TEST_F(LivesTest, TheTimerStopsWhenAllAreThere) {
+    lives.use();
+    pass(1000);
+    lives.reward(1, false, false);
+    pass(1000);
+    lives.use();
+    lives.updateLives();
+    EXPECT_EQ(lives.getLivesReal(), 4);
+    EXPECT_EQ(lives.getDisplayNextLivesTime(), 1800);
+}
+
 TEST_F(LivesTest, ALevelCostsOneAndTheFirstMoveMakesItFinal) {
     EXPECT_TRUE(lives.use());
     EXPECT_EQ(lives.getLivesReal(), 4);

@@ -114,6 +114,16 @@ TEST_F(SaveFilesTest, AFailedWriteIsTriedAgainAndKeepsTheBackup) {
     EXPECT_EQ(coins(), 75);
 }
 
+TEST_F(SaveFilesTest, AnEventWithinAnotherIsSavedWithIt) {
+    DataManager::saveTogether([] {
+        DataManager::saveTogether([] { DataManager::currentUser()->getCoinData()->reward(5, false); });
+        DataManager::currentUser()->getProfileData()->setHeadType(3);
+    });
+    restart();
+    EXPECT_EQ(coins(), 5);
+    EXPECT_EQ(DataManager::currentUser()->getProfileData()->getHeadType(), 3);
+}
+
 TEST_F(SaveFilesTest, ARecordIsWrittenOnceItWasAskedFor) {
     auto* user = DataManager::currentUser();
     const struct {
