@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <thread>
 #include <utility>
 
 #include <unistd.h>
@@ -16,6 +17,7 @@
 #include "desktop/screens/ScreenList.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/platform/HttpClient.h"
 #include "level/scene/GameLayer.h"
 #include "services/config/GameConstants.h"
 #include "services/save/CoinData.h"
@@ -49,7 +51,13 @@ Scene* RestlessGame::createFirstScene() {
     return stage;
 }
 
+// Servers answer within the frame, or a seed would play differently on a busy machine.
+static void waitForAnswers() {
+    while (HttpClient::isBusy()) std::this_thread::yield();
+}
+
 void RestlessGame::watch() {
+    waitForAnswers();
     diary.played += Director::getFrameInterval();
     diary.clock = Clock::now();
     ledger.check();

@@ -27,6 +27,7 @@ struct Client {
     ~Client() { ending = true; }            // before the worker's own end, which waits for the running request
 
     std::atomic<bool> ending = false;
+    std::atomic<int> requests = 0;          // without an answer
     int connectSeconds = 30;
     int readSeconds = 60;
     Worker worker;
@@ -115,12 +116,16 @@ void HttpClient::setTimeouts(int connectSeconds, int readSeconds) {
 }
 
 void HttpClient::send(const std::string& url, Method method, std::function<void(const HttpResponse&)> done) {
+    ++client().requests;
     client().worker.run([url, method, done = std::move(done), connectSeconds = client().connectSeconds,
                          readSeconds = client().readSeconds]() mutable {
         HttpResponse response = request(url, method, connectSeconds, readSeconds);
         if (client().ending) return;
         InputQueue::call([done = std::move(done), response = std::move(response)] { if (done) done(response); });
+        --client().requests;
     });
 }
+
+bool HttpClient::isBusy() { return client().requests > 0; }
 
 }  // namespace engine

@@ -22,6 +22,9 @@ public:
 
     // `done` runs once, on the main thread, at the start of a frame, after a failure too.
     static void send(const std::string& url, Method method, std::function<void(const HttpResponse&)> done);
+
+    // Whether a request is still on its way. Afterwards the next frame has all answers.
+    static bool isBusy();
 };
 
 }  // namespace engine
