@@ -27,6 +27,7 @@
 #include "services/config/DataConfig.h"
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
+#include "services/save/rewards/Reward.h"
 
 using namespace engine;
 using namespace lumaro2d;
@@ -49,13 +50,14 @@ void BuildMainLayer::showBonusBoxAni() {
 
 void BuildMainLayer::claimBuildBonus() {
     if (!bonusLayer) return;
+    const Vector<Reward*> rewards = bonusLayer->getShownRewards();
     const auto icons = bonusLayer->getRewardIcons();
     bonusLayer = nullptr;
     setButtonEnabled(true);
     const bool isLast = room->getCurrentBonusSlot() == room->getRoomCfg()->getNoConstantSlotCount();
     room->claimCurrentBonus();
     buttons->refreshRoomButtons(room, false);
-    for (const auto& [reward, icon] : icons) playCollectAni(icon, reward);
+    for (Reward* reward : rewards) playCollectAni(icons.at(reward), reward);
 
     const ScenarioID scene = std::exchange(scenarioAfterBonus, kScenarioNone);
     if (scene != kScenarioNone) {

@@ -24,6 +24,7 @@ public:
     virtual bool init(const engine::Vector<RewardCfg*>& rewards, bool big);
 
     const engine::Vector<RewardCfg*>& getRewards() const { return rewards; }
+    const engine::Vector<Reward*>& getShownRewards() const { return shownRewards; }     // the same, as flights want them
     const std::map<Reward*, engine::RefPtr<engine::Sprite>>& getRewardIcons() const { return icons; }
 
     void dismiss();                                 // not before everything has been seen
@@ -37,7 +38,7 @@ private:
 
     bool locked = true;
     engine::Vector<RewardCfg*> rewards;
-    engine::Vector<Reward*> shownRewards;           // the same, as the flights want them
+    engine::Vector<Reward*> shownRewards;
     std::map<Reward*, engine::RefPtr<engine::Sprite>> icons;
     UISpineAnimation* box = nullptr;                // a child; null when its files are missing
 };

@@ -296,7 +296,7 @@ void TreasureChallengeLayer::rewardsCollected(bool fromTask) {
     TCBoxRewardLayer* opened = std::exchange(rewardLayer, nullptr);
     if (!opened) return;
     setButtonEnabled(true);
-    for (const auto& [reward, icon] : opened->getRewardIcons()) playCollectAni(icon, reward);
+    for (Reward* reward : opened->getRewards()) playCollectAni(opened->getRewardIcons().at(reward), reward);
     const int medals = getTreasure()->getMedalNum() - getTreasure()->getMedalCupItemNumDisplay();
     if (medals > 0) playMedalCollectAnim(medals, 0);
     room->updateBoxProgress(false);                         // by now its panel has faded
