@@ -57,9 +57,8 @@ void MoreGameTableCell::createGameBg() {
     gameBg = nullptr;
     const PromoteItem* game = getGame();
     if (!game) return;
-    const Size size = getContentSize();
     gameBg = SpriteUtil::create("PromoteBG/" + game->getImage() + ".webp");
-    gameBg->setPosition({size.width / 2, size.height / 2});
+    gameBg->setPosition(getContentSize().getMiddle());
     addChild(gameBg);
     ScreenUtil::addPicture(gameBg, "SettingAlert/More/new_bg.png", px(87, 413));
     AutoLocalizeSprite* words = AutoLocalizeSprite::createWithSpriteFrameName("SettingAlert/More/new.png");

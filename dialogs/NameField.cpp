@@ -27,7 +27,7 @@ bool NameField::init(const Size& size) {
     nameEditBox->setTextColor({188, 109, 32, 255});
     nameEditBox->setMaxLength(15);
     nameEditBox->setDelegate(this);
-    nameEditBox->setPosition({size.width / 2, size.height / 2});
+    nameEditBox->setPosition(size.getMiddle());
     addChild(nameEditBox);
     refresh();
     return true;

@@ -66,7 +66,7 @@ Node* SettingsAlert::addPage() {
     Node* page = Node::create();
     page->setContentSize(size);
     page->setAnchor({0.5f, 0.5f});
-    page->setPosition({size.width / 2, size.height / 2});
+    page->setPosition(size.getMiddle());
     page->setCascadesOpacity(true);
     containerNode->addChild(page);
     return page;
@@ -159,7 +159,7 @@ void SettingsAlert::refreshAvatar() {
     Sprite* head = SpriteUtil::createWithSpriteFrameName(ProfileChoices::getHeadPicture(profile->getHeadType()));
     const Size size = head->getContentSize();
     ScreenUtil::addPicture(head, ProfileChoices::getFramePicture(profile->getHeadFrameType()),
-                           {size.width / 2, size.height / 2});
+                           size.getMiddle());
 
     avatarButton = ReddotMenuItem::create(head, nullptr, ReddotMenuItem::ReddotType::Picture,
                                           [this](Ref*) { profileAction(); });

@@ -78,8 +78,7 @@ void PiggyButton::playIdle() {
 
 void PiggyButton::showJewelCount() {
     if (openPlate) openPlate->setVisible(false);
-    const Size size = plate->getContentSize();
-    const Vec2 middle(size.width / 2, size.height / 2);
+    const Vec2 middle = plate->getContentSize().getMiddle();
     jewelIcon = ScreenUtil::addPicture(plate, "BuildMainLayer/piggy_jewel.png", middle + px(-65, 1));
     countLabel = ScreenUtil::createNumber(std::to_string(shownCount), 46, TextLook{kPlateText});
     countLabel->setPosition(middle + px(23, 2));
@@ -90,8 +89,7 @@ void PiggyButton::showOpenPlate() {
     if (jewelIcon) jewelIcon->setVisible(false);
     if (countLabel) countLabel->setVisible(false);
     if (openPlate) return openPlate->setVisible(true);
-    const Size size = plate->getContentSize();
-    openPlate = ScreenUtil::addPicture(plate, "BuildMainLayer/btn_pig_open.png", {size.width / 2, size.height / 2});
+    openPlate = ScreenUtil::addPicture(plate, "BuildMainLayer/btn_pig_open.png", plate->getContentSize().getMiddle());
     const Size openSize = openPlate->getContentSize();
     const TextSizes sizes(34.03f, {{{Russian, SimpleChinese, German, Japanese, Korean}, 31.54f},
                                    {TraditionalChinese, 32.37f}, {Vietnamese, 29.88f}, {Turkish, 33.2f}});

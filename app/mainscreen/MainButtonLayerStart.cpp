@@ -71,9 +71,8 @@ void MainButtonLayer::addStartButton() {
         setStartButton("BuildMainLayer/btn_treasure.png", kButtonTreasure);
         auto* light = UISpineLoader::sharedInstance()->getAnimation(UISpineFileID::TreasureChallengeStartLightAni);
         if (light) {
-            const Size size = startButton->getContentSize();
             light->play("Wait", true);
-            light->setPosition({size.width / 2, size.height / 2});
+            light->setPosition(startButton->getContentSize().getMiddle());
             startButton->addChild(light, -1);
         }
         breathe();

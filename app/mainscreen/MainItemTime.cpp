@@ -46,8 +46,7 @@ void MainItemTime::addLabel() {
                                    .finishedLift = {-1, {{{SimpleChinese, Korean}, 2}}}, .hourGap = 13,
                                    .maxWidth = px(170),
                                    .style = [](Label* text) { text->setTextColor(kPlateText); }});
-    const Size size = getContentSize();
-    label->setPosition({size.width / 2, size.height / 2});
+    label->setPosition(getContentSize().getMiddle());
     addChild(label);
 }
 

@@ -28,7 +28,7 @@ bool BuildingItem::init(BuildingData* data, const Callback& callback) {
     building = data;
     const Size size = getContentSize();
     const std::string id = building ? std::to_string(building->getID()) : "locked";
-    ScreenUtil::addPicture(this, "RoomSelectAlert/Building/" + id + ".png", {size.width / 2, size.height / 2});
+    ScreenUtil::addPicture(this, "RoomSelectAlert/Building/" + id + ".png", size.getMiddle());
     ScreenUtil::addText(this, building ? "BuildingName." + id : "Common.ComingSoon", 35, TextEffect::Brown,
                         {size.width / 2, px(82)})->setPerfectWidth(px(240));
     ScreenUtil::addPicture(this, "RoomSelectAlert/tie.png", {size.width / 2, px(352)})->setAnchor({0.5f, 0});

@@ -59,8 +59,7 @@ void RoomCard::initRoomLock() {
     addShade();
     addTitle("RoomName." + std::to_string(roomID));
     addTapArea();
-    const Size size = getContentSize();
-    ScreenUtil::addPicture(this, "RoomSelectAlert/lock.png", {size.width / 2, size.height / 2}, 11);
+    ScreenUtil::addPicture(this, "RoomSelectAlert/lock.png", getContentSize().getMiddle(), 11);
 }
 
 // Darkens the room within the outline of its picture.

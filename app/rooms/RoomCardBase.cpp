@@ -36,7 +36,7 @@ bool RoomCardBase::init(const TapCallback& newCallback) {
     placeholder = createRoomPicture(kLockedPicture);
     const Size size = placeholder->getContentSize();
     setContentSize({size.width * placeholder->getScaleX(), size.height * placeholder->getScaleY()});
-    placeholder->setPosition({getContentSize().width / 2, getContentSize().height / 2});
+    placeholder->setPosition(getContentSize().getMiddle());
     addChild(placeholder);
     menu = LMScrollMenu::create();
     addChild(menu, 1);

@@ -53,9 +53,8 @@ void LoadingCloud::onEnter() {
 }
 
 void LoadingCloud::createCover() {
-    const Size window = Director::getWindowSize();
     cover = SpriteUtil::create("Loading/LoadingBG.webp");
-    cover->setPosition({window.width / 2, window.height / 2});
+    cover->setPosition(Director::getWindowSize().getMiddle());
     cover->setOpacity(0);
     addChild(cover, 2);
 }
@@ -77,10 +76,9 @@ void LoadingCloud::coverWithPicture(const std::string& file) {
 
 // The next screen comes when the hint has been seen, or at once when there is none.
 void LoadingCloud::coverWithHint() {
-    const Size size = cover->getContentSize();
     hint = UISpineLoader::sharedInstance()->getAnimation(UISpineFileID::LoadingHintAni);
     if (hint) {
-        hint->setPosition({size.width / 2, size.height / 2});
+        hint->setPosition(cover->getContentSize().getMiddle());
         hint->setVisible(false);
         cover->addChild(hint);
         hint->run(Sequence::create({Delay::create(0.3f), Call::create([this] { playHint(); })}));

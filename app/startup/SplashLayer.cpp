@@ -55,9 +55,8 @@ bool SplashLayer::init(bool staysOpen) {
     // Drawn for the large screen.
     const LMDefinitionType definition = LMResolutionManager::sharedInstance()->getDefinition();
     const float share = LMResolution::getPortraitWidth(definition) / LMResolution::getPortraitWidth(LMDefinitionType::D1080P);
-    const Size window = Director::getWindowSize();
     Sprite* logo = SpriteUtil::create(kLogo);
-    logo->setPosition({window.width / 2, window.height / 2});
+    logo->setPosition(Director::getWindowSize().getMiddle());
     logo->setScale(share);
     addChild(logo);
     TextureCache::remove(kLogo);

@@ -142,8 +142,7 @@ void CandyLayer::swapPictures(CandySprite* a, CandySprite* b) {
         candy->setVisible(false);
         Sprite* flying = SpriteUtil::createWithSpriteFrameName(CandyData::getFrameName(candy->getOriginColorBeforeShuffle()));
         Sprite* next = SpriteUtil::createWithSpriteFrameName(CandyData::getFrameName(replaced->getElementData()->getElementColor()));
-        const Size size = flying->getContentSize();
-        next->setPosition({size.width / 2, size.height / 2});
+        next->setPosition(flying->getContentSize().getMiddle());
         next->setOpacity(0);
         flying->setCascadesOpacity(false);
         flying->addChild(next);

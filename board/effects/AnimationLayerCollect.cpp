@@ -265,7 +265,6 @@ void AnimationLayer::playCollectJewelAni(const Vec2& point, float delay) {
     tail->setPosition(from);
     tail->setVisible(false);
     addChild(tail, 1);
-    const Size size = getContentSize();
-    tail->run(FollowNode::create(jewel, {size.width / 2, size.height / 2}));
+    tail->run(FollowNode::create(jewel, getContentSize().getMiddle()));
     tail->run(Sequence::create({Delay::create(delay), Show::create(), Delay::create(seconds), RemoveSelf::create()}));
 }

@@ -161,8 +161,7 @@ Node* AnimationLayer::addTail(RocketSprite* rocket, const Vec2& anchor, float fa
     tail->setCascadesOpacity(true);
     tail->setPosition(rocket->getPosition());
     addChild(tail, 1);
-    const Size size = getContentSize();
-    tail->run(FollowNode::create(point, {size.width / 2, size.height / 2}));
+    tail->run(FollowNode::create(point, getContentSize().getMiddle()));
     tail->run(Sequence::create({Delay::create(seconds), RemoveSelf::create()}));
     return tail;
 }

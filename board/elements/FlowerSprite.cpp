@@ -39,7 +39,7 @@ void FlowerSprite::refreshEdge(const ElementsLayerData* flowers) {
         corners[i] = SpriteUtil::createWithSpriteFrameName(frame);
         corners[i]->setScale(1 + 4 / size.width);           // each fills a quarter
         corners[i]->setAnchor({right < 0 ? 1 : 0, down < 0 ? 0 : 1});
-        corners[i]->setPosition(Vec2(size.width / 2, size.height / 2) - Vec2(right, -down));
+        corners[i]->setPosition(size.getMiddle() - Vec2(right, -down));
         addChild(corners[i]);
     }
 }

@@ -50,8 +50,7 @@ void JackBoxSprite::additionalClear(float) {
 }
 
 Vec2 JackBoxSprite::getCoverPoint() const {
-    const Size size = getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = getContentSize().getMiddle();
     const float step = px(60);
     switch (getJackBoxData()->getDirection()) {
         case kDirectionDown: return centre - Vec2(0, 2 * step);

@@ -26,8 +26,8 @@ bool PerfumeSprite::init(PerfumeData* data) {
     }
     const Size size = getContentSize();
     m_contentNode->setContentSize(size);
-    m_contentNode->setPosition({size.width / 2, size.height / 2});
-    m_pictureNode->setPosition({size.width / 2, size.height / 2});
+    m_contentNode->setPosition(size.getMiddle());
+    m_pictureNode->setPosition(size.getMiddle());
     return true;
 }
 

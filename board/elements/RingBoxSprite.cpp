@@ -30,8 +30,7 @@ void RingBoxSprite::refreshSprite() {
 
 void RingBoxSprite::refreshBarrier() {
     const RingBoxData* data = getRingBoxData();
-    const Size size = m_contentNode->getContentSize();
-    const Vec2 middle(size.width / 2, size.height / 2);
+    const Vec2 middle = m_contentNode->getContentSize().getMiddle();
     showFigure(kAnimationFrozen, "Wait" + std::to_string(data->getRingBoxLevel()));
     if (data->getElementInside()) {
         if (inside) inside->removeFromParent();
@@ -136,6 +135,5 @@ void RingBoxSprite::playClearBySameLightDis() {
     ClearableSprite::playClearBySameLightDis();
     if (!inside || !inside->findAction(kInsideJitterTag)) return;
     inside->stopAction(kInsideJitterTag);
-    const Size size = m_contentNode->getContentSize();
-    inside->setPosition({size.width / 2, size.height / 2});
+    inside->setPosition(m_contentNode->getContentSize().getMiddle());
 }

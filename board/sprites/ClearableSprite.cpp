@@ -121,8 +121,7 @@ void ClearableSprite::playClearBySameLightDis() {
         m_sameLightAnimation->run(Sequence::create({Delay::create(0.5f / kGameSpeedScale), RemoveSelf::create()}));
         m_sameLightAnimation = nullptr;
         m_pictureNode->stopAction(kJitterTag);
-        const Size size = m_contentNode->getContentSize();
-        m_pictureNode->setPosition({size.width / 2, size.height / 2});
+        m_pictureNode->setPosition(m_contentNode->getContentSize().getMiddle());
     }
     hideClearBySameElementLight();
 }

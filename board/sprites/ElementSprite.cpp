@@ -64,8 +64,7 @@ Sprite* ElementSprite::getPictureSprite() const { return dynamic_cast<Sprite*>(m
 SkeletonAnimation* ElementSprite::addFigure(GameAnimation animation, int z) const {
     SkeletonAnimation* figure = GameAnimationCache::sharedInstance()->createSpineAnimationWithType(animation);
     if (!figure) return nullptr;
-    const Size size = m_contentNode->getContentSize();
-    figure->setPosition({size.width / 2, size.height / 2});
+    figure->setPosition(m_contentNode->getContentSize().getMiddle());
     m_contentNode->addChild(figure, z);
     return figure;
 }
@@ -92,8 +91,7 @@ static void changeFrame(Sprite* picture, const std::string& name) {
 
 static Sprite* addSprite(Node* content, const std::string& name, int z) {
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(name);
-    const Size size = content->getContentSize();
-    picture->setPosition({size.width / 2, size.height / 2});
+    picture->setPosition(content->getContentSize().getMiddle());
     content->addChild(picture, z);
     return picture;
 }

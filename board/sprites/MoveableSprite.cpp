@@ -40,8 +40,7 @@ TimedAction* blink(float seconds, uint8_t low) {
 
 Sprite* addOver(Node* parent, const std::string& frame, int z) {
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(frame);
-    const Size size = parent->getContentSize();
-    picture->setPosition({size.width / 2, size.height / 2});
+    picture->setPosition(parent->getContentSize().getMiddle());
     parent->addChild(picture, z);
     return picture;
 }

@@ -45,7 +45,7 @@ bool RocketSprite::init(RocketType newType, MissileMission* newMission) {
     setCascadesOpacity(true);
     if (type == kRocketMissile) setRotation(-kLean);        // until it flies, as the piece stood
     if (body) {
-        body->setPosition({size.width / 2, size.height / 2});
+        body->setPosition(size.getMiddle());
         addChild(body);
     }
     setMissileMission(newMission);

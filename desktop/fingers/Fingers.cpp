@@ -39,10 +39,7 @@ void Fingers::tap(const Vec2& point) {
     wait(pause);
 }
 
-void Fingers::tapMiddle() {
-    const Size window = Director::getWindowSize();
-    tap({window.width / 2, window.height / 2});
-}
+void Fingers::tapMiddle() { tap(Director::getWindowSize().getMiddle()); }
 
 void Fingers::drag(const Vec2& from, const Vec2& to, bool isInterrupted) {
     InputQueue::touch(InputQueue::Phase::Began, 0, from);

@@ -10,8 +10,7 @@ using namespace engine;
 
 static Node* showPauseMenu() {
     ScrewPauseLayer* layer = ScrewPauseLayer::create();
-    const Size window = Director::getWindowSize();
-    layer->setPosition({window.width / 2, window.height / 2});
+    layer->setPosition(Director::getWindowSize().getMiddle());
     layer->showAndHide();
     return layer;
 }

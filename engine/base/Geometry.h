@@ -18,6 +18,8 @@ using Mat4 = glm::mat4;
 struct Size {
     float width = 0, height = 0;
     bool operator==(const Size&) const = default;
+
+    Vec2 getMiddle() const { return {width / 2, height / 2}; }
 };
 
 struct Rect {

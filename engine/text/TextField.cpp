@@ -39,7 +39,7 @@ bool TextField::initWithSize(const Size& size) {
     label = new Label(Label::Align::Centre);
     addChild(finishCreate(label, label->init()));
     label->setAnchor({0.5f, 0.5f});
-    label->setPosition({size.width / 2, size.height / 2});
+    label->setPosition(size.getMiddle());
     return true;
 }
 

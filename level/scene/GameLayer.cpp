@@ -56,10 +56,7 @@ using namespace engine;
 using lumaro2d::LMAlertBase;
 using lumaro2d::LMClipLayer;
 
-static Vec2 getCentre() {
-    const Size window = Director::getWindowSize();
-    return {window.width / 2, window.height / 2};
-}
+static Vec2 getCentre() { return Director::getWindowSize().getMiddle(); }
 
 GameLayer* GameLayer::create(GameData* data) { return createRef<GameLayer>(data); }
 

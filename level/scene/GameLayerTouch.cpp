@@ -219,7 +219,7 @@ void GameLayer::showNomatches(bool withNoMatches) {
     if (!withNoMatches) return showReshuffle(0);
 
     const Size window = Director::getWindowSize();
-    const Vec2 centre(window.width / 2, window.height / 2), swing(0, 40);
+    const Vec2 centre = window.getMiddle(), swing(0, 40);
     Sprite* banner = SpriteUtil::create("GameLayer/nomatches.webp");
     const Vec2 above(centre.x, window.height + banner->getContentSize().height / 2);
     banner->setPosition(above);
@@ -235,9 +235,8 @@ void GameLayer::showNomatches(bool withNoMatches) {
 }
 
 void GameLayer::showReshuffle(float delay) {
-    const Size window = Director::getWindowSize();
     Sprite* banner = SpriteUtil::create("GameLayer/reshuffle.webp");
-    banner->setPosition({window.width / 2, window.height / 2});
+    banner->setPosition(Director::getWindowSize().getMiddle());
     banner->setScale(0);
     addChild(banner, kBannersZ);
     const auto scale = [](float seconds, float factor) { return ScaleTo::create(seconds / kGameSpeedScale, factor); };

@@ -80,7 +80,7 @@ bool GamePageLayer::init(GamePageData* data) {
     outerClipLayer->setCascadesOpacity(true);
     outerClipLayer->setClipToBounds(scrolls);
     outerClipLayer->setAnchor({0.5f, 0.5f});
-    outerClipLayer->setPosition({size.width / 2, size.height / 2});
+    outerClipLayer->setPosition(size.getMiddle());
     addChild(outerClipLayer);
     notClipLayer = createLayer(grid, {0, 1});
     outerClipLayer->addChild(notClipLayer);
@@ -89,7 +89,7 @@ bool GamePageLayer::init(GamePageData* data) {
     tilesLayer = TilesLayer::create(data->getTilesLayerData(), grid);
     if (!tilesLayer) return false;
     tilesLayer->setAnchor({0.5f, 0.5f});
-    tilesLayer->setPosition({grid.width / 2, grid.height / 2});
+    tilesLayer->setPosition(grid.getMiddle());
     contentLayer->addChild(tilesLayer, getZ(kElementsLayerPerfume) - 1);
     for (const auto& entry : data->getAllElementDataDic()) addLayer(entry.second);
     refreshBoardEndSprite();
@@ -109,7 +109,7 @@ void GamePageLayer::addLayer(ElementsLayerData* data) {
     ElementLayer* layer = ElementLayerCreator::createElementLayer(data, grid);
     if (!layer) return;
     layer->setAnchor({0.5f, 0.5f});
-    layer->setPosition({grid.width / 2, grid.height / 2});
+    layer->setPosition(grid.getMiddle());
     contentLayer->addChild(layer, getZ(data->getElementsLayerType()));
     elementLayers.set(data->getElementsLayerType(), layer);
 }
@@ -306,7 +306,7 @@ void GamePageLayer::showWind() {
 Layer* GamePageLayer::createEndLayer() {
     const Size grid = getGridSize();
     Layer* layer = createLayer(grid, {0.5f, 0.5f});
-    layer->setPosition({grid.width / 2, grid.height / 2});
+    layer->setPosition(grid.getMiddle());
     contentLayer->addChild(layer, getZ(kElementsLayerSideBoard));
     return layer;
 }

@@ -42,7 +42,7 @@ bool GoalLayer::init(GameData* data) {
     Sprite* background = SpriteUtil::createWithSpriteFrameName("GameLayerUI/GoalBG" + set + ".png");
     const Size size = background->getContentSize();
     setContentSize(size);
-    background->setPosition({size.width / 2, size.height / 2});
+    background->setPosition(size.getMiddle());
     addChild(background);
     Sprite* icon = SpriteUtil::createWithSpriteFrameName("GameLayerUI/move_" + set + ".png");
     icon->setPosition(px(117, 882));

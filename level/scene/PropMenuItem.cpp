@@ -47,8 +47,7 @@ void PropMenuItem::createLook(Look& look) {
     const bool locked = isLocked();
     const char* plate = locked ? "btn_item_locked.png" : isSelected ? "btn_item.png" : "btn_item_dark.png";
     look.plate = SpriteUtil::createWithSpriteFrameName(getFolder() + plate);
-    const Size size = look.plate->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = look.plate->getContentSize().getMiddle();
     look.glow = ScreenUtil::addPicture(look.plate, getFolder() + "PropReadyEffect_L.png", centre, -1);
     look.glow->setScale(4);
     look.glow->setVisible(false);

@@ -29,7 +29,7 @@ bool TargetSprite::init(TargetItemData* goal) {
     Sprite* icon = SpriteUtil::createWithSpriteFrameName("Target/target_" + std::to_string(goal->getTargetCollectType()) + ".png");
     const Size size = icon->getContentSize();
     setContentSize(size);
-    icon->setPosition({size.width / 2, size.height / 2});
+    icon->setPosition(size.getMiddle());
     addChild(icon);
     const Vec2 place = Vec2(size.width / 2, 0) + px(47, 8);
     numLabel = lumaro2d::LMLabelSpriteFrame::create(std::to_string(goal->getTargetCollectedNum()), "Target/Num/");

@@ -89,8 +89,8 @@ void TileSprite::buildEnterMark() {
         enterMark->addChild(part);
         return part;
     };
-    add(tileData->getSpecialRepairData()->getDisplayFrameName(), {size.width / 2, size.height / 2})->setScale(0.4f);
-    add("GameLayer/effectenter_front.png", {size.width / 2, size.height / 2});
+    add(tileData->getSpecialRepairData()->getDisplayFrameName(), size.getMiddle())->setScale(0.4f);
+    add("GameLayer/effectenter_front.png", size.getMiddle());
     enterLeaf = add("GameLayer/effectenter_leaf.png", {size.width / 2, px(30)});
     enterMark->setAnchor({0.5f, 0});
     enterMark->setScale(0.74f);                     // a board of nine rows leaves no more room above it

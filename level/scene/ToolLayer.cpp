@@ -27,7 +27,7 @@ bool ToolLayer::init(GameData* data, const BoosterCallback& use, const BoosterCa
     Sprite* background = SpriteUtil::createWithSpriteFrameName("GameLayerUI/ToolBG" + std::to_string(colors) + ".png");
     const Size size = background->getContentSize();
     setContentSize(size);
-    background->setPosition({size.width / 2, size.height / 2});
+    background->setPosition(size.getMiddle());
     addChild(background);
     menu = Menu::create();
     addChild(menu);

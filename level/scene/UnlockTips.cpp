@@ -24,7 +24,7 @@ bool UnlockTips::init(BoostID booster) {
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setCascadesOpacity(true);
-    bubble->setPosition({size.width / 2, size.height / 2});
+    bubble->setPosition(size.getMiddle());
     addChild(bubble);
     const Vec2 place = isChosenBefore ? Vec2(size.width / 2, px(117)) : Vec2(px(313), size.height / 2 + px(2));
     const TextSizes sizes = isChosenBefore ? TextSizes(56, {{French, 45}, {Spanish, 48}, {Turkish, 44}, {Portuguese, 54}})

@@ -22,8 +22,7 @@ bool RaceChallengeBox::init(const Callback& callback, BoxType boxType) {
     type = boxType;
     chest = UISpineLoader::sharedInstance()->getAnimation(UISpineFileID::RaceBoxAni);
     if (chest) {
-        const Size size = getContentSize();
-        chest->setPosition({size.width / 2, size.height / 2});
+        chest->setPosition(getContentSize().getMiddle());
         addChild(chest);
     }
     playIdleAnim();

@@ -51,8 +51,7 @@ void RaceChallengePlayer::createVehicle() {
     const bool you = player->getPlayerType() == RacePlayer::kPlayerYou;
     vehicle->setSkin(isMotor() ? (you ? "Red" : "Blue") : (you ? "Orange" : "Green"));
     vehicle->play("Wait", true);
-    const Size size = getContentSize();
-    vehicle->setPosition({size.width / 2, size.height / 2});
+    vehicle->setPosition(getContentSize().getMiddle());
     addChild(vehicle);
 }
 

@@ -16,7 +16,7 @@ Sprite* RacerPortrait::create(const RacePlayer* player) {
     const auto headName = "EditProfileAlert/Head/head_" + std::to_string(player->getAvatarID()) + ".png";
     Sprite* frame = SpriteUtil::createWithSpriteFrameName(frameName);
     const Size size = frame->getContentSize();
-    ScreenUtil::addPicture(frame, headName, {size.width / 2, size.height / 2}, -1)->setScale(0.42f);
+    ScreenUtil::addPicture(frame, headName, size.getMiddle(), -1)->setScale(0.42f);
     if (player->getPlayerType() == RacePlayer::kPlayerYou) {
         const TextLook look{{255, 255, 255}, {142, 73, 1}, 4};
         ScreenUtil::addText(frame, "Common.You", 34, look, {size.width / 2, px(16)});

@@ -24,7 +24,7 @@ bool BuildHelpLayer::init() {
     content = Node::create();
     content->setContentSize(window);
     content->setAnchor({0.5f, 0.5f});
-    content->setPosition({window.width / 2, window.height / 2});
+    content->setPosition(window.getMiddle());
     content->setCascadesOpacity(true);
     addChild(content);
 
@@ -46,14 +46,12 @@ bool BuildHelpLayer::init() {
 
 Node* BuildHelpLayer::addText(const char* key, const TextSizes& sizes, const TextStyle& style, const Vec2& place,
                               const TextRoom& room) {
-    const Size size = content->getContentSize();
-    return ScreenUtil::addText(content, key, sizes, style, Vec2(size.width / 2, size.height / 2) + place, room);
+    return ScreenUtil::addText(content, key, sizes, style, content->getContentSize().getMiddle() + place, room);
 }
 
 void BuildHelpLayer::addFigure() {
     UISpineAnimation* figure = ScreenUtil::createAnimation(UISpineFileID::CoinHelpAni, "CoinHelpAni", false);
-    const Size size = content->getContentSize();
-    figure->setPosition({size.width / 2, size.height / 2});
+    figure->setPosition(content->getContentSize().getMiddle());
     content->addChild(figure);
 }
 

@@ -133,8 +133,7 @@ void ChooseItemsLayer::addSkin(SkinDataLM* skin, int place) {
     item->setPosition(px(kSkinX + kSkinWidth * static_cast<float>(place), kSkinY));
     itemsMenu->addChild(item, place == 0 ? 2 : place == 2 ? 1 : 0, skin->getID());
 
-    const Size size = item->getContentSize();
-    const Vec2 middle(size.width / 2, size.height / 2);
+    const Vec2 middle = item->getContentSize().getMiddle();
     Sprite* icon = BuildResManager::sharedInstance()->getItemAvatarSprite(room->getRoomCfg(), slotID, skin->getID());
     for (Sprite* layer : {icon, createPicture(front)}) {
         if (!layer) continue;

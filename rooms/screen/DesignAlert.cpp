@@ -35,7 +35,7 @@ DesignAlert::~DesignAlert() { TextureCache::remove(room->getDesignFrameName()); 
 
 void DesignAlert::build() {
     const Size window = Director::getWindowSize();
-    const Vec2 middle(window.width / 2, window.height / 2);
+    const Vec2 middle = window.getMiddle();
     containerNode->setContentSize(window);
 
     clip = LMClipLayer::create({0, window.height});
@@ -84,8 +84,7 @@ float DesignAlert::playEntrance(Animation) {
 
 void DesignAlert::celebrate() {
     SoundManager::playEffect(kSoundDesignCompleted);
-    const Size window = Director::getWindowSize();
-    addAnimation(UISpineFileID::RoomCompleteAni, "Show", false, {window.width / 2, window.height / 2});
+    addAnimation(UISpineFileID::RoomCompleteAni, "Show", false, Director::getWindowSize().getMiddle());
 }
 
 float DesignAlert::playExit(Animation) {

@@ -88,7 +88,7 @@ bool BuildItemSprite::showPicture(int skin, const SkinItemCfg* item) {
     picture = next;
     content->addChild(picture);
     const Size size = picture->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = size.getMiddle();
     setContentSize(size);
     content->setContentSize(size);
     content->setPosition(centre);

@@ -41,10 +41,9 @@ bool BuildRoomLayer::init(RoomData* newRoom) {
     room = newRoom;
     room->updateAllUnlockSlotStatus();
 
-    const Size window = Director::getWindowSize();
     scaleForPad = DeviceUtil::getBuildRoomLayerScale();
     roomBackground = RoomBgLayer::create();
-    roomBackground->setPosition({window.width / 2, window.height / 2});
+    roomBackground->setPosition(Director::getWindowSize().getMiddle());
     roomBackground->setScale(scaleForPad);
     addChild(roomBackground);
     roomMenu = RoomMenu::create();
@@ -190,8 +189,7 @@ void BuildRoomLayer::addNormalButton(const SlotData* slot) {
     if (lacksStyle) {
         ScreenUtil::addPicture(button, "SlotButton/unchoose.png", px(158, 150));
     } else if (DataManager::currentUser()->getCoinData()->getCoinsReal() >= slot->getPrice()) {
-        const Size size = button->getContentSize();
-        Sprite* light = ScreenUtil::addPicture(button, "SlotButton/light.png", {size.width / 2, size.height / 2}, -1);
+        Sprite* light = ScreenUtil::addPicture(button, "SlotButton/light.png", button->getContentSize().getMiddle(), -1);
         light->setBlend(Blend::Additive);
         light->run(Forever::create(RotateBy::create(2, 360)));
     }

@@ -24,7 +24,7 @@ bool StairItem::init(int newLevel, const Vector<Reward*>& newRewards) {
     Sprite* stair = ScreenUtil::addPicture(this, getStairPicture(), {});
     const Size size = stair->getContentSize();
     setContentSize(size);
-    stair->setPosition({size.width / 2, size.height / 2});
+    stair->setPosition(size.getMiddle());
     if (!rewards.empty()) addReward();
     return true;
 }

@@ -15,7 +15,7 @@ bool TipBubble::init(const std::string& frame, const Vec2& anchor, Node* words) 
     setCascadesOpacity(true);
     Sprite* background = ScreenUtil::addPicture(this, frame, {});
     const Size size = background->getContentSize();
-    background->setPosition({size.width / 2, size.height / 2});
+    background->setPosition(size.getMiddle());
     setContentSize(size);
     setAnchor(anchor);
     addChild(words, 1);

@@ -55,7 +55,7 @@ void EventCardBase::buttonAction(Ref*) {
 void EventCardBase::addBackground(const std::string& frame) {
     Sprite* background = ScreenUtil::addPicture(this, frame, {});
     const Size size = background->getContentSize();
-    background->setPosition({size.width / 2, size.height / 2});
+    background->setPosition(size.getMiddle());
     setContentSize(size);
 }
 

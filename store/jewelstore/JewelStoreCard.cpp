@@ -73,7 +73,7 @@ bool JewelStoreCard::init(Type kind, const Callback& onPress) {
         ScreenUtil::addPicture(this, isPackCard() ? "BuyCoinAlert/bg_big.png" : "BuyCoinAlert/bg_small.png", {});
     const Size size = background->getContentSize();
     setContentSize(size);
-    background->setPosition({size.width / 2, size.height / 2});
+    background->setPosition(size.getMiddle());
     menu = LMScrollMenu::create();
     addChild(menu, 10);
 

@@ -83,8 +83,7 @@ TEST_F(ScrewMap, TheBatteryTakesThePlaceOfTheLives) {
 
 TEST_F(ScrewMap, ThePauseMenuFoldsBackBeforeItListensAgain) {
     auto* menu = ScrewPauseLayer::create();
-    const Size window = Director::getWindowSize();
-    menu->setPosition({window.width / 2, window.height / 2});
+    menu->setPosition(Director::getWindowSize().getMiddle());
     menu->showHideCallback = [this](bool shown) { note(shown ? "pause" : "play on"); };
     menu->exitCallback = [this] { note("leave"); };
     scene->addChild(menu);

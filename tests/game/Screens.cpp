@@ -54,12 +54,12 @@ bool TestRoom::init() {
 
     const Size size = Director::getWindowSize();
     auto* wall = SpriteUtil::create(kWall);
-    wall->setPosition({size.width / 2, size.height / 2});
+    wall->setPosition(size.getMiddle());
     addChild(wall);
     addTitle(this, {size.width / 2, px(300)});
 
     if (auto* figure = UISpineLoader::sharedInstance()->getAnimation(kFigure)) {
-        figure->setPosition({size.width / 2, size.height / 2});
+        figure->setPosition(size.getMiddle());
         figure->play("RewardStarsExplode", true);
         addChild(figure, 3);
     }

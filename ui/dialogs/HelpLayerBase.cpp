@@ -26,10 +26,9 @@ bool HelpLayerBase::init() {
     maskLayer = ColorLayer::create({0, 0, 0, kVeil});
     addChild(maskLayer);
 
-    const Size window = Director::getWindowSize();
     containerNode = Node::create();
     containerNode->setCascadesOpacity(true);
-    containerNode->setPosition({window.width / 2, window.height / 2});
+    containerNode->setPosition(Director::getWindowSize().getMiddle());
     addChild(containerNode);
     build();
     addTapHint();

@@ -47,7 +47,7 @@ void AutoLocalizeSprite::show(Sprite* picture) {
 void AutoLocalizeSprite::fitToPicture() {
     const Size size = sprite->getContentSize();
     setContentSize(size);
-    sprite->setPosition({size.width / 2, size.height / 2});
+    sprite->setPosition(size.getMiddle());
 }
 
 void AutoLocalizeSprite::onEnter() {

@@ -157,8 +157,7 @@ void LabelExt::addIndentChars(char32_t letter) { indentChars.insert(letter); }
 void LabelExt::setArched(float radius, float factor) {
     if (radius < 0.1f) return;
     for (int i = 0; i < getLength(); ++i) getLetter(i);
-    const Size size = getContentSize();
-    NodeUtil::Arch(getChildren(), {size.width / 2, size.height / 2}, radius, factor, -1);
+    NodeUtil::Arch(getChildren(), getContentSize().getMiddle(), radius, factor, -1);
 }
 
 void LabelExt::setHighLight(const std::vector<std::string>& words, const Color3& normalColor,

@@ -107,10 +107,7 @@ void TimeLeftLabel::setText(Label*& label, const std::string& text, const TextSi
     parent->addChild(label);
 }
 
-Vec2 TimeLeftLabel::getMiddle() const {
-    const Size size = getContentSize();
-    return {size.width / 2, size.height / 2};
-}
+Vec2 TimeLeftLabel::getMiddle() const { return getContentSize().getMiddle(); }
 
 void TimeLeftLabel::forgetWords() {
     for (Label** label : {&finished, &dayUnit, &hourUnit}) removeLabel(*label);

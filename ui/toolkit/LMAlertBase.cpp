@@ -26,10 +26,7 @@ TimedAction* move(float seconds, const Vec2& end, EaseFunction ease = nullptr) {
     return Ease::create(MoveTo::create(seconds, end), std::move(ease));
 }
 
-Vec2 getWindowCentre() {
-    const Size window = Director::getWindowSize();
-    return {window.width / 2, window.height / 2};
-}
+Vec2 getWindowCentre() { return Director::getWindowSize().getMiddle(); }
 
 // The callback may replace itself.
 void notify(LMAlertBase::Callback callback, LMAlertBase* alert) {

@@ -88,9 +88,8 @@ void MainScrewBatteryItem::showUnlimited(bool on, double seconds) {
     if (on && !unlimitedTimeLabel) {
         unlimitedTimeLabel = addDigits("", kDigits, getBarPosition(), 2);
         unlimitedTimeLabel->setScale(0.8f);
-        const Size size = getContentSize();
         flashAnimation = addAnimation("Flash", batteryIcon->getPosition(), 2);
-        lightAnimation = addAnimation("Light", {size.width / 2, size.height / 2}, 10);
+        lightAnimation = addAnimation("Light", getContentSize().getMiddle(), 10);
     }
     if (on) unlimitedTimeLabel->setString(getTimeText(seconds));
     for (Node* node : std::initializer_list<Node*>{unlimitedTimeLabel, flashAnimation, lightAnimation}) {

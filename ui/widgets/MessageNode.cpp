@@ -38,7 +38,7 @@ bool MessageNode::init(const std::string& text) {
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setCascadesOpacity(true);
-    label->setPosition({size.width / 2, size.height / 2});
+    label->setPosition(size.getMiddle());
     addChild(label);
     return true;
 }

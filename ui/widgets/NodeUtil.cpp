@@ -55,7 +55,7 @@ void NodeUtil::TraversalNode(Node* node, const std::function<void(Node*)>& visit
 Node* NodeUtil::createBackgroundNode(const std::string& file, bool) {
     Sprite* picture = SpriteUtil::create(file);
     const Size size = picture->getContentSize();
-    picture->setPosition({size.width / 2, size.height / 2});
+    picture->setPosition(size.getMiddle());
 
     Node* node = Node::create();
     node->setCascadesOpacity(true);
@@ -91,8 +91,7 @@ float NodeUtil::getRealScale(Node* node) {
 
 Vec2 NodeUtil::getWorldMiddle(const Node* node) {
     if (!node) return {0, 0};
-    const Size size = node->getContentSize();
-    return node->toWorld({size.width / 2, size.height / 2});
+    return node->toWorld(node->getContentSize().getMiddle());
 }
 
 void NodeUtil::alignChildrenVertically(Node* node, float gap, const Vec2& anchor) {

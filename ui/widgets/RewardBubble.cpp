@@ -21,7 +21,7 @@ bool RewardBubble::init(const Look& look, const Vector<Reward*>& rewards) {
     Sprite* bubble = SpriteUtil::createWithSpriteFrameName(look.bubble);
     const Size size = bubble->getContentSize();
     setContentSize(size);
-    bubble->setPosition({size.width / 2, size.height / 2});
+    bubble->setPosition(size.getMiddle());
     addChild(bubble);
 
     float x = size.width / 2 - px(look.step) * static_cast<float>(rewards.size() - 1) / 2;
@@ -30,8 +30,7 @@ bool RewardBubble::init(const Look& look, const Vector<Reward*>& rewards) {
         icon->setCascadesOpacity(true);
         icon->setScale(look.iconScale);
         if (!look.unlimited.empty() && reward->isUnlimitedPropBooster()) {
-            const Size room = icon->getContentSize();
-            ScreenUtil::addPicture(icon, look.unlimited, Vec2(room.width / 2, room.height / 2) + px(43, -35));
+            ScreenUtil::addPicture(icon, look.unlimited, icon->getContentSize().getMiddle() + px(43, -35));
         }
         auto* count = ScreenUtil::createNumber(getPrizeCount(reward->getID(), reward->getNum()), look.countSize,
                                                TextLook{{255, 255, 73}, {205, 98, 19}, 4});

@@ -16,7 +16,7 @@ bool RoundEndProgress::init(const std::string& frameName, const Rect& capInsets)
     setAnchor({0.5f, 0.5f});
     setCascadesOpacity(true);
     setCascadesColor(true);
-    content->setPosition({size.width / 2, size.height / 2});
+    content->setPosition(size.getMiddle());
     addChild(content);
     return true;
 }

@@ -22,7 +22,7 @@ void addText(Node* parent, const std::string& text, float size, const Vec2& posi
 
 Node* createCard(const Size& size, int number) {
     Node* card = ColorLayer::create(number % 2 ? Color4{90, 140, 220, 255} : Color4{220, 130, 90, 255}, size);
-    addText(card, std::to_string(number), 60, {size.width / 2, size.height / 2});
+    addText(card, std::to_string(number), 60, size.getMiddle());
     return card;
 }
 

@@ -74,8 +74,7 @@ void addRow(Node* page) {
     Node* row = Node::create();
     for (int i = 0; i < 7; ++i) row->addChild(createPicture("TopInfoNode/heart.png"));
     NodeUtil::alignChildrenHorizontally(row, 4, {0.5f, 0.5f});
-    const Size size = row->getContentSize();
-    NodeUtil::Arch(row->getChildren(), {size.width / 2, size.height / 2}, 300, 1, -1);
+    NodeUtil::Arch(row->getChildren(), row->getContentSize().getMiddle(), 300, 1, -1);
     row->setPosition({560, 110});
     page->addChild(row);
     NodeUtil::runShowAction(row, 0.5f);

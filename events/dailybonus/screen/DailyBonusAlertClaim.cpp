@@ -109,7 +109,7 @@ bool DailyBonusAlert::playMonthlyBoxAni() {
                                   [](const MonthBox& entry) { return entry.claim == getBonus()->getMonthlyBonusDay(); });
     if (box == monthBoxes.end() || monthRewards.empty()) return false;
     const Size size = containerNode->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = size.getMiddle();
     const float scale = alertContainerScale();
     Node* overlay = Node::create();
     overlay->setCascadesOpacity(true);

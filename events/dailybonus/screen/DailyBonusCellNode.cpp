@@ -74,13 +74,12 @@ void DailyBonusCellNode::refresh(bool animated, float delay) {
 
 void DailyBonusCellNode::showPageNode(bool today) {
     const std::string frame = std::string("DailyBonusAlert/cover") + (isLarge() ? "_big" : "") + (today ? "_today.png" : ".png");
-    const Size size = getContentSize();
     coverItem = ScaleMenuItem::create(SpriteUtil::createWithSpriteFrameName(frame), nullptr, [this](Ref*) {
         SoundManager::playButtonEffect();
         const auto callback = tapCallback;
         if (callback) callback(this);
     });
-    coverItem->setPosition({size.width / 2, size.height / 2});
+    coverItem->setPosition(getContentSize().getMiddle());
     menu->addChild(coverItem, 1);
 }
 
@@ -97,7 +96,7 @@ void DailyBonusCellNode::showDayTitle(bool today) {
     const TextSizes sizes = isLarge() ? TextSizes(65, {{Korean, 60}, {{Russian, Vietnamese}, 56}, {Italian, 50}})
                                       : TextSizes(72, {{Italian, 64}, {Thai, 58}});
     const Size size = getContentSize();
-    const Vec2 place = Vec2(size.width / 2, size.height / 2) - px(0, isLarge() ? 2 : 4);
+    const Vec2 place = size.getMiddle() - px(0, isLarge() ? 2 : 4);
     dayTitle = ScreenUtil::addWords(this, ScreenUtil::getWords("DailyBonus.Day", {std::to_string(day)}), sizes,
                                     TextLook{{255, 255, 255}, outline, 5}, place, {size.width * 0.85f, size.height * 0.7f});
     dayTitle->setZOrder(3);
@@ -141,7 +140,7 @@ void DailyBonusCellNode::showRewardNode(bool animated) {
     if (isPair) ScreenUtil::addPicture(rewardNode, "DailyBonusAlert/plus.png", {size.width / 2, px(140)});
     float side = isPair ? -140.0f : 0;
     for (const auto& [type, count] : rewards) {
-        addReward(rewardNode, type, count, Vec2(size.width / 2, size.height / 2) + px(side, -4), px(70), animated);
+        addReward(rewardNode, type, count, size.getMiddle() + px(side, -4), px(70), animated);
         if (isPair) side = 140;
     }
 }
@@ -156,8 +155,7 @@ void DailyBonusCellNode::addReward(Node* parent, RewardType type, int count, con
     }
     Sprite* icon = ScreenUtil::addPicture(parent, frame, place);
     if (reward->isUnlimitedPropBooster()) {
-        const Size size = icon->getContentSize();
-        ScreenUtil::addPicture(icon, "DailyBonusAlert/unlimited.png", Vec2(size.width / 2, size.height / 2) + px(43, -25));
+        ScreenUtil::addPicture(icon, "DailyBonusAlert/unlimited.png", icon->getContentSize().getMiddle() + px(43, -25));
     }
     Sprite* copy = ScreenUtil::addPicture(parent, frame, place);
     copy->setVisible(false);

@@ -19,7 +19,7 @@ bool DailyBonusTipLayer::init() {
     setCascadesOpacity(true);
     addChild(ColorLayer::create({0, 0, 0, 178}));
     const Size window = Director::getWindowSize();
-    Sprite* bubble = ScreenUtil::addPicture(this, "Guide/text_bg.png", Vec2(window.width / 2, window.height / 2) + px(206, 0), 2);
+    Sprite* bubble = ScreenUtil::addPicture(this, "Guide/text_bg.png", window.getMiddle() + px(206, 0), 2);
     bubble->setCascadesOpacity(true);
     const Size size = bubble->getContentSize();
     ScreenUtil::addPicture(this, "Guide/girl.png", {bubble->getPosition().x - size.width / 2 - px(210), window.height / 2}, 2);

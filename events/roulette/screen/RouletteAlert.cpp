@@ -61,12 +61,12 @@ void RouletteAlert::build() {
     getRoulette()->checkResetFinishCount();
     const Size window = containerNode->getContentSize();
     bgSprite = SpriteUtil::create("AlertLayer/Roulette/bg.webp");
-    bgSprite->setPosition({window.width / 2, window.height / 2});
+    bgSprite->setPosition(window.getMiddle());
     containerNode->addChild(bgSprite);
     wheelArea = Node::create();
     wheelArea->setContentSize(window);
     wheelArea->setAnchor({0.5f, 0.5f});
-    wheelArea->setPosition({window.width / 2, window.height / 2});
+    wheelArea->setPosition(window.getMiddle());
     wheelArea->setCascadesOpacity(true);
     containerNode->addChild(wheelArea, 1);
     initContent();
@@ -78,7 +78,7 @@ void RouletteAlert::build() {
 
 void RouletteAlert::initContent() {
     const Size window = containerNode->getContentSize();
-    const Vec2 centre(window.width / 2, window.height / 2);
+    const Vec2 centre = window.getMiddle();
     const auto add = [this](const char* file, const Vec2& place) {
         Sprite* picture = SpriteUtil::create(file);
         picture->setPosition(place);
@@ -95,9 +95,8 @@ void RouletteAlert::initContent() {
 
     titleBg = addPicture("RouletteAlert/title_bg.png", {centre.x, centre.y + px(888)}, 7);
     titleBg->setCascadesOpacity(true);
-    const Size plate = titleBg->getContentSize();
     auto* title = AutoLocalizeSprite::createWithSpriteFrameName("RouletteAlert/title.png");
-    title->setPosition(Vec2(plate.width / 2, plate.height / 2) - px(0, 160));
+    title->setPosition(titleBg->getContentSize().getMiddle() - px(0, 160));
     titleBg->addChild(title);
     bigBonusTimeLabel = ScreenUtil::createNumber("00:00:00", 48, TextLook{{255, 255, 255}});
     bigBonusTimeLabel->setPosition(px(498, 40));
@@ -139,7 +138,7 @@ void RouletteAlert::initHub() {
     look->setContentSize(size);
     look->setCascadesOpacity(true);
     UISpineAnimation* light = ScreenUtil::createAnimation(UISpineFileID::RouletteButtonAni, "Light", true);
-    light->setPosition({size.width / 2, size.height / 2});
+    light->setPosition(size.getMiddle());
     look->addChild(light);
     watchItem = ScaleMenuItem::create(look, nullptr, dark, [this](Ref*) { watchAction(); }, true);
     watchItem->setPosition(place);

@@ -50,8 +50,7 @@ static float toCircle(float degrees) { return degrees - 360 * std::floor(degrees
 // The sectors
 
 void RouletteAlert::initBonus() {
-    const Size size = rouletteNode->getContentSize();
-    for (int sector = 1; sector <= kSectors; ++sector) addSector(sector, {size.width / 2, size.height / 2});
+    for (int sector = 1; sector <= kSectors; ++sector) addSector(sector, rouletteNode->getContentSize().getMiddle());
     rouletteNode->setRotation(kRestingRotation);
     refreshRouletteYellow(true);
 }
@@ -187,10 +186,10 @@ void RouletteAlert::addFlyingIcon(Sprite* picture, Reward* reward) {
     icon->setPosition(maskLayer->toLocal(NodeUtil::getWorldMiddle(picture)));
     icon->setScale(0.001f);
     icon->run(ScaleTo::create(0.3f, 1.5f));
-    icon->run(Ease::create(JumpTo::create(0.5f, {window.width / 2, window.height / 2}, px(600), 1), Easing::sineInOut));
+    icon->run(Ease::create(JumpTo::create(0.5f, window.getMiddle(), px(600), 1), Easing::sineInOut));
     maskLayer->addChild(icon);
     UISpineAnimation* light = ScreenUtil::createAnimation(UISpineFileID::ProductItemLight, "Light1", true);
-    light->setPosition({room.width / 2, room.height / 2});
+    light->setPosition(room.getMiddle());
     light->setName("Light");
     icon->addChild(light, -1);
     auto* count = ScreenUtil::createNumber(getPrizeCount(reward->getID(), reward->getNum()), 60, TextLook{{255, 255, 73}, {205, 98, 19}, 5});
@@ -225,7 +224,7 @@ void RouletteAlert::playBoxAni(bool isBigBonus) {
 void RouletteAlert::addBox(bool isBigBonus) {
     const Size window = Director::getWindowSize();
     const Node* from = isBigBonus ? bigBonusItem : rouletteNode->getChildByTag(bonusIndex);
-    const Vec2 start = from ? NodeUtil::getWorldMiddle(from) : Vec2(window.width / 2, window.height / 2);
+    const Vec2 start = from ? NodeUtil::getWorldMiddle(from) : window.getMiddle();
     if (isBigBonus) {
         bigBonusItem->setVisible(false);
         bigBonusLight->setVisible(false);
@@ -292,9 +291,8 @@ void RouletteAlert::showBigBonusProgressAni(int step) {
         streak->run(Sequence::create({Ease::create(bow, Easing::sineIn), RemoveSelf::create()}));
     }
     callAfter(kFlight, [this, step] {
-        const Size window = containerNode->getContentSize();
         UISpineAnimation* light = addAnimation(UISpineFileID::RouletteProgressAni, "Light" + std::to_string(step), false,
-                                               Vec2(window.width / 2, window.height / 2) - px(10, 10), 3);
+                                               containerNode->getContentSize().getMiddle() - px(10, 10), 3);
         const float seconds = std::max(light->play("Light" + std::to_string(step), false), 0.0f);
         light->run(Sequence::create({Delay::create(seconds), Call::create([this, step] { addProgressMark(step); }), RemoveSelf::create()}));
     });

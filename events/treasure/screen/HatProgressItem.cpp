@@ -46,7 +46,7 @@ bool HatProgressItem::init() {
     if (!Node::init()) return false;
     Sprite* background = SpriteUtil::createWithSpriteFrameName("MagicHatRankAlert/progress_bg.png");
     const Size size = background->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = size.getMiddle();
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setCascadesOpacity(true);
@@ -68,7 +68,7 @@ bool HatProgressItem::init() {
     look->setContentSize(room);
     look->setCascadesOpacity(true);
     smallHat = ScreenUtil::createAnimation(UISpineFileID::MagicHatLevelUpAni, "", true);
-    smallHat->setPosition({room.width / 2, room.height / 2});
+    smallHat->setPosition(room.getMiddle());
     look->addChild(smallHat);
     smallHatButton = ScaleMenuItem::create(look, nullptr, [this](Ref*) { hatAction(); });
     smallHatButton->setCascadesOpacity(true);
@@ -102,9 +102,8 @@ void HatProgressItem::doUpdateProgress(const std::function<void()>& done) {
 }
 
 void HatProgressItem::playProgressCompleteAnim() {
-    const Size size = getContentSize();
     UISpineAnimation* stars = ScreenUtil::createAnimation(UISpineFileID::MagicHatLevelUpAni, "Complete", false);
-    stars->setPosition({size.width / 2, size.height / 2});
+    stars->setPosition(getContentSize().getMiddle());
     stars->run(Sequence::create({Delay::create(0.8f), RemoveSelf::create()}));
     addChild(stars);
     stopActions();

@@ -31,12 +31,12 @@ bool HatSpriteItem::init(const Size& size) {
     look->setContentSize(room);
     look->setCascadesOpacity(true);
     hat = ScreenUtil::createAnimation(UISpineFileID::MagicHatLevelUpAni, "", true);
-    hat->setPosition({room.width / 2, room.height / 2});
+    hat->setPosition(room.getMiddle());
     look->addChild(hat);
     showHatIdle();
     hatButton = ScaleMenuItem::create(look, nullptr, [this](Ref*) { detailAction(); });
     hatButton->setCascadesOpacity(true);
-    hatButton->setPosition(Vec2(size.width / 2, size.height / 2) - px(2, 33));
+    hatButton->setPosition(size.getMiddle() - px(2, 33));
     Menu* menu = Menu::create();
     menu->setCascadesOpacity(true);
     menu->addChild(hatButton);

@@ -30,8 +30,7 @@ MagicHatButton* MagicHatButton::create(const Callback& callback) { return create
 bool MagicHatButton::init(const Callback& callback) {
     Sprite* ring = SpriteUtil::createWithSpriteFrameName("TreasureChallengeLayer/rank_progress_bg.png");
     if (!ReddotMenuItem::init(ring, nullptr, ReddotType::Animated, callback, false)) return false;
-    const Size size = getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = getContentSize().getMiddle();
     gauge = ProgressTimer::create(SpriteUtil::create("TreasureChallenge/rank_progress.webp"), ProgressTimer::Kind::Radial);
     gauge->setPercentage(getDisplayPercent(getTreasure()->getCupItemDisplayPercent()));
     gauge->setRotation(180);                                // it begins below
@@ -46,8 +45,7 @@ bool MagicHatButton::init(const Callback& callback) {
 
     Sprite* plate = ScreenUtil::addPicture(this, "TreasureChallengeLayer/rank_progress_front.png", centre - px(0, 74));
     if (MainItemTime* countdown = MainItemTime::createNoBG(getTreasure()->getEndDate())) {
-        const Size room = plate->getContentSize();
-        countdown->setPosition({room.width / 2, room.height / 2});
+        countdown->setPosition(plate->getContentSize().getMiddle());
         countdown->startUpdateTime();
         plate->addChild(countdown);
         ScreenUtil::listen(countdown, kFirebaseConfigCallbackEventDidUpdate, [countdown](LMEvent*) {   // the end may move

@@ -238,8 +238,8 @@ void MagicHatRankAlert::playHatOpenAnim() {
     MagicHatButton::notifyProgressUpdated();
     if (jewels > 0) {
         TAManager::diamondChanged(TAEventDiamonds::create(kTABonusCupRanking, jewels));
-        const Size window = Director::getWindowSize();
-        Sprite* icon = ScreenUtil::addPicture(this, "BuildMainLayer/Bonus/2.png", Vec2(window.width / 2, window.height / 2) - px(0, 60), 2);
+        const Vec2 place = Director::getWindowSize().getMiddle() - px(0, 60);
+        Sprite* icon = ScreenUtil::addPicture(this, "BuildMainLayer/Bonus/2.png", place, 2);
         icon->setScale(DeviceUtil::getMainButtonScaleForPad());
         if (auto* screen = dynamic_cast<BonusCollectAniDelegate*>(getParent())) screen->playCollectAni(icon, reward);
         playJewelRewardNumAni(jewels);
@@ -248,9 +248,8 @@ void MagicHatRankAlert::playHatOpenAnim() {
 }
 
 void MagicHatRankAlert::playJewelRewardNumAni(int jewels) {
-    const Size window = Director::getWindowSize();
     auto* number = ScreenUtil::createNumber("+" + std::to_string(jewels), 105 * alertContainerScale(), TextLook{{255, 255, 73}, {205, 98, 19}, 5});
-    number->setPosition(Vec2(window.width / 2, window.height / 2) + px(0, 20));
+    number->setPosition(Director::getWindowSize().getMiddle() + px(0, 20));
     number->setOpacity(0);
     number->setScale(0);
     addChild(number, 3);

@@ -37,7 +37,7 @@ TreasureRoomLayer::~TreasureRoomLayer() = default;
 bool TreasureRoomLayer::init() {
     if (!Layer::init()) return false;
     const Size window = Director::getWindowSize();
-    const Vec2 centre(window.width / 2, window.height / 2);
+    const Vec2 centre = window.getMiddle();
     boxPlace = centre + px(0, 40);
     container = Node::create();
     container->setContentSize(window);
@@ -99,7 +99,7 @@ void TreasureRoomLayer::initBox() {
     look->setContentSize(size);
     look->setCascadesOpacity(true);
     UISpineAnimation* box = createBox();
-    box->setPosition(Vec2(size.width / 2, size.height / 2) - px(0, 40));
+    box->setPosition(size.getMiddle() - px(0, 40));
     look->addChild(box);
     boxButton = ScaleMenuItem::create(look, nullptr, [this](Ref*) { boxAction(); });
     boxButton->setCascadesOpacity(true);

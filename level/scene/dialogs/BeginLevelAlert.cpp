@@ -136,8 +136,8 @@ void BeginLevelAlert::addWatchButton() {
     ScreenUtil::addPicture(button, "BeginLevelAlert/ad.png", px(134, 135));
     ScreenUtil::addText(button, "Common.Button.Play", {90}, TextEffect::BlueButton, px(375, 137))->setPerfectWidth(px(320));
     videoBoosterFrame = ScreenUtil::addPicture(button, "BeginLevelAlert/item_bg.png", px(638, 200));
-    const Size size = videoBoosterFrame->getContentSize();
-    videoBoosterIcon = ScreenUtil::addPicture(videoBoosterFrame, "BeginLevelAlert/1.png", {size.width / 2, size.height / 2});
+    videoBoosterIcon = ScreenUtil::addPicture(videoBoosterFrame, "BeginLevelAlert/1.png",
+                                              videoBoosterFrame->getContentSize().getMiddle());
     videoBoosterFrame->schedule("changeVideoProp", 1.1f, [this](float) { changeVideoProp(); });
 }
 
@@ -176,9 +176,8 @@ void BeginLevelAlert::addDifficultyPanel() {
 // The race beside the dialog: its places, or the button that starts the next round.
 void BeginLevelAlert::addRace() {
     if (!isRaceOn() || (isRetry && !getRace()->isInRaceRound())) return;
-    const Size window = Director::getWindowSize();
     const float scale = alertContainerScale();
-    racePlace = Vec2(window.width / 2, window.height / 2) + px(-1140, 600) * scale;
+    racePlace = Director::getWindowSize().getMiddle() + px(-1140, 600) * scale;
     if (!getRace()->isInRaceRound()) return addRaceStartButton(racePlace, scale);
 
     raceCard = RaceRankingNode::create();
@@ -196,7 +195,7 @@ void BeginLevelAlert::addRaceStartButton(const Vec2& place, float scale) {
                                             [this](Ref*) { startRaceAction(); });
     const Size size = button->getContentSize();
     const auto file = isAirship ? UISpineFileID::AirshipButtonAni : UISpineFileID::MotorButtonAni;
-    const RefPtr<UISpineAnimation> racer(addAnimation(file, "Wait", true, Vec2(size.width / 2, size.height / 2) - px(0, 14)));
+    const RefPtr<UISpineAnimation> racer(addAnimation(file, "Wait", true, size.getMiddle() - px(0, 14)));
     racer->detachFromParent();
     racer->setScale(1.36f);
     button->addChild(racer);

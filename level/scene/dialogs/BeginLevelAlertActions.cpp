@@ -119,8 +119,7 @@ void BeginLevelAlert::videoAdsDidCompletedCallback(Ref* sender) {
 void BeginLevelAlert::playRewardAni() {
     setMenuEnabled(false);
     videoBoosterFrame->setVisible(false);
-    const Size size = containerNode->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = containerNode->getContentSize().getMiddle();
     ColorLayer* shade = ColorLayer::create({0, 0, 0, 204});
     shade->setPositionedByAnchor(true);
     shade->setAnchor({0.5f, 0.5f});

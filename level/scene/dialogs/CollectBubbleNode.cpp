@@ -35,7 +35,7 @@ bool CollectBubbleNode::init(GameData* data) {
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setCascadesOpacity(true);
-    cloudSprite->setPosition({size.width / 2, size.height / 2});
+    cloudSprite->setPosition(size.getMiddle());
     addChild(cloudSprite);
     roleSprite = SpriteUtil::create("Scenario/Role1/6.webp");
     roleSprite->setPosition(px(-217, -267));

@@ -179,8 +179,7 @@ static Sprite* createIcon(const std::string& name) {
     ShineSprite* plate = ShineSprite::createWithSpriteFrameName("OutOfMovesAlert/item_bg.png");
     if (!plate) return SpriteUtil::createWithSpriteFrameName(name);
     plate->setCascadesOpacity(true);
-    const Size size = plate->getContentSize();
-    ScreenUtil::addPicture(plate, name, {size.width / 2, size.height / 2});
+    ScreenUtil::addPicture(plate, name, plate->getContentSize().getMiddle());
     const auto shine = [plate] { plate->startShine(1.5f, 4.5f, {0, 0, 0, 0}, {255, 255, 255, 220}, {0, 0, 0, 0}, {0.2f, 0.5f, 0.8f}); };
     plate->run(Sequence::create({Delay::create(0.6f), Call::create(shine)}));
     return plate;

@@ -68,7 +68,7 @@ bool WinAlert::isTreasureLevel() const { return gameData->getLevelData()->getLev
 
 void WinAlert::build() {
     const Size size = containerNode->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = size.getMiddle();
     winLight = addAnimation(UISpineFileID::WinLightAni, "Show", false, {centre.x, size.height - px(750)});
     winLight->queue("Wait", true);
 
@@ -93,14 +93,14 @@ WinAlert::Prize WinAlert::addPrize(const std::string& name, const char* light, i
     const Size window = containerNode->getContentSize();
     prize.icon = addPicture("WinAlert/" + name + ".png", {window.width / 2, window.height - px(300)});
     const Size size = prize.icon->getContentSize();
-    UISpineAnimation* glow = addAnimation(UISpineFileID::WinRewardLight, light, true, {size.width / 2, size.height / 2});
+    UISpineAnimation* glow = addAnimation(UISpineFileID::WinRewardLight, light, true, size.getMiddle());
     const RefPtr<Node> kept(glow);
     glow->detachFromParent();
     prize.icon->addChild(glow, -1);
 
     prize.label = LMLabelSpriteFrame::create(std::to_string(count), "WinAlert/CoinNum/");
     prize.label->setAnchor({0.5f, 0.5f});
-    prize.label->setPosition(Vec2(size.width / 2, size.height / 2) - px(0, 200));
+    prize.label->setPosition(size.getMiddle() - px(0, 200));
     prize.label->setOpacity(0);
     prize.label->run(Sequence::create({Delay::create(0.5f), FadeTo::create(0.2f, 255)}));
     prize.icon->addChild(prize.label);
@@ -112,8 +112,7 @@ WinAlert::Prize WinAlert::addPrize(const std::string& name, const char* light, i
 }
 
 void WinAlert::addMedal() {
-    const Size size = containerNode->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = containerNode->getContentSize().getMiddle();
     popUp(addAnimation(UISpineFileID::MagicStickLightAni, "Wait", true, centre), 0.2f);
     Sprite* medal = addPicture("WinAlert/medal.png", centre - px(95, 480));
     medal->setScale(0.001f);
@@ -127,8 +126,7 @@ void WinAlert::addMedal() {
 }
 
 void WinAlert::addWatchButton() {
-    const Size size = containerNode->getContentSize();
-    watchItem = addButton("WinAlert/btn_watch.png", nullptr, Vec2(size.width / 2, size.height / 2) - px(0, 509),
+    watchItem = addButton("WinAlert/btn_watch.png", nullptr, containerNode->getContentSize().getMiddle() - px(0, 509),
                           [this](Ref*) { watchAction(); });
     watchItem->setCascadesOpacity(true);
     ScreenUtil::addPicture(watchItem, "WinAlert/video.png", px(147, 105));

@@ -24,7 +24,7 @@ bool RoleSprite::init(RoleType newType, int newIndex, bool left) {
     picture->setFlippedX(isLeft);
 
     const Size size = picture->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = size.getMiddle();
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setCascadesOpacity(true);

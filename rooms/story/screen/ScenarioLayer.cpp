@@ -91,8 +91,7 @@ bool ScenarioLayer::init(ScenarioCfg* cfg) {
     scenario = cfg;
     scale = DeviceUtil::getScenarioScale();
     spriteFrameLoader.load("Scenario/ScenarioLayer");
-    const Size window = Director::getWindowSize();
-    const Vec2 centre(window.width / 2, window.height / 2);
+    const Vec2 centre = Director::getWindowSize().getMiddle();
     setPositionedByAnchor(true);
     setAnchor({0.5f, 0.5f});
     setPosition(centre);

@@ -81,7 +81,7 @@ void SpecialOfferAlert::addDiscount(const IAPProductCfg& cfg) {
     const Size size = badge->getContentSize();
     auto* discount = DiscountLabel::create(cfg.getDiscount(), 70, TextLook{{255, 255, 255}, {221, 64, 136}, 4},
                                            size.width * 0.7f);
-    discount->setPosition({size.width / 2, size.height / 2});
+    discount->setPosition(size.getMiddle());
     badge->addChild(discount);
 }
 

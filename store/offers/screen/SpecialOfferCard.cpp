@@ -45,7 +45,7 @@ void SpecialOfferCard::addDiscount(const IAPProductCfg& cfg) {
     auto* discount = DiscountLabel::create(cfg.getDiscount(), 60, TextLook{{255, 255, 255}, {241, 87, 3}, 4},
                                            size.width * 0.6f);
     discount->setRotation(-15);
-    discount->setPosition({size.width / 2, size.height / 2});
+    discount->setPosition(size.getMiddle());
     badge->addChild(discount);
 }
 

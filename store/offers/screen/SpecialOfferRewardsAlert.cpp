@@ -45,7 +45,7 @@ SpecialOfferRewardsAlert::~SpecialOfferRewardsAlert() = default;
 void SpecialOfferRewardsAlert::build() {
     icons.clear();
     const Size size = containerNode->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = size.getMiddle();
     const float scale = DeviceUtil::getMainButtonScaleForPad();
     addAnimation(UISpineFileID::ProductItemLight, "Light1", true, centre)->setScale(1.5f);
 

@@ -58,8 +58,7 @@ void PiggyBankAlert::build() {
               [this](Ref* sender) { helpAction(sender); });
     if (canBuy) {
         const Vec2 behind = piggy->getPiggyStage() == 3 ? px(20, -36.5f) : px(1, -55);
-        const Size size = containerNode->getContentSize();
-        addAnimation(UISpineFileID::PigLightAni, "Wait", true, Vec2(size.width / 2, size.height / 2) + behind);
+        addAnimation(UISpineFileID::PigLightAni, "Wait", true, containerNode->getContentSize().getMiddle() + behind);
     }
     addPig(piggy);
     addPurchaseButton(canBuy);
@@ -139,7 +138,7 @@ void PiggyBankAlert::layOutPrice() {
     const float priceWidth = price->getContentSize().width * price->getScale(), gap = px(28);
     const float width = words.width + gap + priceWidth, widest = buyButton->getContentSize().width * 0.85f;
     priceRow->setContentSize({width, words.height});
-    openLabel->setPosition({words.width / 2, words.height / 2});
+    openLabel->setPosition(words.getMiddle());
     price->setPosition({width - priceWidth / 2, words.height / 2 - px(10)});
     priceRow->setScale(width > widest ? widest / width : 1);
 }

@@ -33,8 +33,7 @@ PiggyBankCollectAlert::PiggyBankCollectAlert(GameData* data)
 }
 
 void PiggyBankCollectAlert::build() {
-    const Size size = containerNode->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = containerNode->getContentSize().getMiddle();
     pig = addAnimation(UISpineFileID::WinPigAni, "Collect", false, centre);
     pig->setSkin("Pig" + std::to_string(getPiggy()->getPiggyStage()));
 

@@ -36,7 +36,7 @@ bool PiggyBankJewelBubble::init(PiggyBankJewelBubbleType look, int count, int mo
         this, inBank ? "PiggyBankAlert/jewel_bubble.png" : "PiggyBankCollectAlert/text_bg.png", {});
     const Size size = background->getContentSize();
     setContentSize(size);
-    background->setPosition({size.width / 2, size.height / 2});
+    background->setPosition(size.getMiddle());
     if (count < most) showJewelNode();
     else showFullLabel();
     return true;
@@ -47,7 +47,7 @@ bool PiggyBankJewelBubble::init(PiggyBankJewelBubbleType look, int count, int mo
 void PiggyBankJewelBubble::showJewelNode() {
     if (jewelNode) return jewelNode->setVisible(true);
     const Size size = getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = size.getMiddle();
     jewelNode = Node::create();
     jewelNode->setCascadesOpacity(true);
     jewelNode->setContentSize(size);

@@ -65,8 +65,7 @@ void PiggyBankOpenAlert::setOnCompleteAction(Action* action) { onCompleteAction 
 // Content
 
 void PiggyBankOpenAlert::build() {
-    const Size size = containerNode->getContentSize();
-    const Vec2 centre(size.width / 2, size.height / 2);
+    const Vec2 centre = containerNode->getContentSize().getMiddle();
     const float scale = alertContainerScale();
     pig = addAnimation(UISpineFileID::PigPurchaseAni, "Jump", false, centre);
     pig->setSkin((wasFull ? "Full" : "Empty") + std::to_string(stage));
@@ -144,13 +143,12 @@ void PiggyBankOpenAlert::showHeads() {
 
 Sprite* PiggyBankOpenAlert::addPrize(const std::string& name, const Vec2& place) {
     Sprite* prize = addPicture(name, place);
-    const Size size = prize->getContentSize();
     UISpineAnimation* light = addAnimation(UISpineFileID::ProductItemLight, "Light1", true, {});
     const RefPtr<Node> kept(light);
     light->removeFromParent();
     light->setName("Light");
     light->setScale(1 / kPrizeScale);
-    light->setPosition({size.width / 2, size.height / 2});
+    light->setPosition(prize->getContentSize().getMiddle());
     prize->addChild(light, -1);
     prize->setScale(0);
     prize->run(Sequence::create({Delay::create(0.8f), scaleTo(0.17f, kPrizeScale * 1.1f),

@@ -29,7 +29,7 @@ bool PiggyBankProgressItem::init() {
     setAnchor({0.5f, 0.5f});
     bar = ProgressTimer::create(picture, ProgressTimer::Kind::Bar);
     if (bar) {
-        bar->setPosition({size.width / 2, size.height / 2});
+        bar->setPosition(size.getMiddle());
         addChild(bar);
     }
     addMarker(1, 0, px(-818, 76), 30);
@@ -40,9 +40,8 @@ bool PiggyBankProgressItem::init() {
 }
 
 void PiggyBankProgressItem::addMarker(int number, int jewels, const Vec2& place, float textDrop) {
-    const Size size = getContentSize();
     Sprite* marker = ScreenUtil::addPicture(this, "PiggyBankAlert/progress_jewel" + std::to_string(number) + ".png",
-                                            Vec2(size.width / 2, size.height / 2) + place, 1);
+                                            getContentSize().getMiddle() + place, 1);
     const Size room = marker->getContentSize();
     auto* label = ScreenUtil::createNumber(std::to_string(jewels), 60, TextLook{{255, 255, 255}, {170, 45, 156}, 6});
     label->setPosition({room.width / 2, room.height / 2 - px(textDrop)});
