@@ -14,7 +14,7 @@ public:
     void update(float t) override;
 
 protected:
-    // When its turn comes, once.
+    // Runs once, when the action's turn comes.
     virtual void execute();
 
 private:

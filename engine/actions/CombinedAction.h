@@ -19,8 +19,8 @@ protected:
     void setParts(const Vector<TimedAction*>& actions);
     Vector<TimedAction*> cloneParts() const;
 
-    // Shows a part as it is so many seconds after its start; with `over` this is its end. False when it stopped the
-    // whole action, of which nothing more may run.
+    // Shows a part as it is this many seconds after its start; with `over` it ends the part. False when a callback of
+    // the part has stopped this whole action: then no other part may run.
     bool show(TimedAction* part, double seconds, bool over);
 
     Vector<TimedAction*> parts;

@@ -9,7 +9,7 @@ namespace engine {
 // Bends the progress of one action, a sequence or a group: `Ease::create(move, Easing::sineOut)`.
 class Ease : public TimedAction {
 public:
-    // Null without an action; no function leaves the progress as it is.
+    // Null without an action; an empty function leaves the progress as it is.
     static Ease* create(TimedAction* action, EaseFunction function);
 
     Ease* clone() const override;

@@ -8,8 +8,8 @@ namespace engine {
 namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
-constexpr float kBack = 1.70158f;                   // how far the back curves pass beyond: a tenth of the way
-constexpr float kBackInOut = kBack * 1.525f;        // the same for half of the way
+constexpr float kBack = 1.70158f;                   // makes the back curves overshoot by a tenth of the way
+constexpr float kBackInOut = kBack * 1.525f;        // the same for each half of `backInOut`
 
 float back(float t, float strength) { return t * t * ((strength + 1) * t - strength); }
 
@@ -45,7 +45,7 @@ float Easing::elasticOut(float t) {
 }
 
 float Easing::bounceOut(float t) {
-    // Four parabolas of equal steepness, each flatter than the one before.
+    // Four pieces of the same parabola; each bounce is lower than the one before.
     constexpr float kSteepness = 7.5625f, kUnit = 2.75f;
     if (t < 1 / kUnit) return kSteepness * t * t;
     if (t < 2 / kUnit) return kSteepness * (t - 1.5f / kUnit) * (t - 1.5f / kUnit) + 0.75f;

@@ -6,8 +6,8 @@ namespace engine {
 
 using EaseFunction = std::function<float(float)>;
 
-// The curves that bend the progress of an action. All give 0 at 0 and exactly 1 at 1; back and elastic ones pass
-// beyond on the way.
+// The curves that bend the progress of an action. All give 0 at 0 and exactly 1 at 1; the back and elastic curves leave
+// that range on the way.
 class Easing {
 public:
     static float sineIn(float t);

@@ -29,7 +29,7 @@ void Forever::step(float dt) {
         action->startWithTarget(getTarget());
         time -= length;
 
-        // A round that takes no time comes once a frame.
+        // An action that takes no time is repeated once a frame.
         if (length < TimedAction::kTolerance) {
             time = 0;
             return;

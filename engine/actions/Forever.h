@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Repeats an action until it is stopped. Left-over time goes into the next round, so it never drifts. It has no end
-// and so can't be a part of another action: after a sequence a `Call` starts it.
+// Repeats an action until it is stopped. Left-over time goes into the next round, so it never drifts. It has no end, so
+// it can't be a part of another action: to start it after a sequence, end that with a `Call`.
 class Forever : public Action {
 public:
     // Null without an action.
@@ -20,7 +20,7 @@ public:
 
 private:
     RefPtr<TimedAction> action;
-    double time = 0;            // since this round began
+    double time = 0;            // seconds since this round began
 };
 
 }  // namespace engine

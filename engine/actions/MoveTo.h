@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Moves a node to a point. Like all moves it adds its own way to wherever others have moved the node meanwhile, so
-// several at once add up, and a position set by hand shifts the end.
+// Moves a node to a point. Like all moves it adds its own steps to the node's present position, so several moves at
+// once add up, and a position that is set meanwhile shifts the end.
 class MoveTo : public TimedAction {
 public:
     static MoveTo* create(float seconds, const Vec2& end);
@@ -17,7 +17,7 @@ public:
     void update(float t) override;
 
 protected:
-    // Puts the node this far from the start, as shifted by others.
+    // Puts the node at this offset from its start, plus whatever others have moved it by meanwhile.
     void showOffset(const Vec2& offset);
 
     Vec2 start, delta, previous, end;

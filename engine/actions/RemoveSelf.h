@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Takes its node out of its parent, with cleanup, so nothing after it runs.
+// Removes its node from the parent, with cleanup, so later parts of the same sequence never run.
 class RemoveSelf : public Call {
 public:
     static RemoveSelf* create();

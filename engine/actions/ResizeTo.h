@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Changes a node's content size, every frame through its own `setContentSize`.
+// Changes a node's content size by calling its `setContentSize` in every frame.
 class ResizeTo : public TimedAction {
 public:
     static ResizeTo* create(float seconds, const Size& size);

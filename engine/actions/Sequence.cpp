@@ -31,7 +31,8 @@ void Sequence::update(float t) {
         if (!part->getTarget()) part->startWithTarget(getTarget());
 
         const double passed = current == 0 ? time : std::max(0.0, time - ends[current - 1]);
-        // The last stretch ends only with the whole, so that an easing can take it beyond its end and back.
+        // Parts that end with the sequence wait for its last update, so that an easing can take them beyond their end
+        // and back.
         const bool over = t == 1 || (ends[current] < whole && time >= ends[current] - kTolerance);
         if (!show(part, passed, over) || !over) return;
     }

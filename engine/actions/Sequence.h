@@ -7,7 +7,7 @@
 namespace engine {
 
 // Runs its parts one after another. Time left over from one goes into the next, so the parts take exactly the sum of
-// their times. Null entries are skipped; one or none is legal.
+// their times. Null entries are skipped; one part or none is legal.
 class Sequence : public CombinedAction {
 public:
     static Sequence* create(std::initializer_list<TimedAction*> actions);
@@ -18,7 +18,7 @@ public:
     void update(float t) override;
 
 private:
-    std::vector<double> ends;   // when each part is over, in seconds
+    std::vector<double> ends;   // when each part ends, in seconds from the start
     int current = 0;
 };
 

@@ -5,7 +5,7 @@
 namespace engine {
 
 // An action that ends. It shows its progress in `update`; time, end and left-over time are handled here and in the
-// actions that hold others, so a new one overrides `clone`, `startWithTarget` (base first) and `update`.
+// actions that hold others, so a new action only overrides `clone`, `startWithTarget` (base first) and `update`.
 class TimedAction : public Action {
 public:
     // Always true. A duration below 0 counts as 0: the action is over in its first step.
@@ -19,11 +19,11 @@ public:
     void step(float dt) override;
     bool isDone() const override { return over; }
 
-    // Progress from 0 to 1; the last call is exactly 1. Easings may pass beyond.
+    // Progress from 0 to 1; the last call is exactly 1. An easing may give values outside that range on the way.
     virtual void update(float t) = 0;
 
-    // A moment that is missed by less than these seconds counts as reached, or the same time made of other parts
-    // would end a frame later, by rounding alone.
+    // A moment counts as reached when it is less than these seconds away. Otherwise rounding alone could make a
+    // sequence end a frame later than a single action of the same length.
     static constexpr double kTolerance = 1e-4;
 
 private:

@@ -26,8 +26,8 @@ void Together::update(float t) {
     const double time = static_cast<double>(t) * getDuration();
 
     for (TimedAction* part : parts) {
-        if (!part->getTarget()) continue;           // it was over before
-        // The longest end only with the whole, so that an easing can take them beyond their end and back.
+        if (!part->getTarget()) continue;           // it has ended already
+        // The longest parts wait for the last update, so that an easing can take them beyond their end and back.
         const float length = part->getDuration();
         const bool over = t == 1 || (length < getDuration() && time >= length - kTolerance);
         if (!show(part, time, over)) return;

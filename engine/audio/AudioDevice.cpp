@@ -18,7 +18,7 @@ namespace {
 constexpr const char* kSilentDriver = "dummy";
 bool isOpen = false;
 
-// On the mixer's thread.
+// Runs on the mixer's thread.
 void limit(void* limiter, Uint8* bytes, int size) {
     static_cast<Limiter*>(limiter)->limit({reinterpret_cast<float*>(bytes), size / sizeof(float)});
 }

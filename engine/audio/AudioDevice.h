@@ -10,9 +10,9 @@ namespace engine {
 class AudioDevice {
 public:
     static bool open();
-    static void close();                        // when both players have ended
+    static void close();                        // called when both players have ended
     static bool isSilent();
-    static int toMixerVolume(float volume);     // from 0 to 1
+    static int toMixerVolume(float volume);     // `volume` is 0 to 1
 };
 
 // How long a silent sound still plays.
@@ -26,7 +26,7 @@ public:
     bool isOver() const;
 
 private:
-    int64_t end = 0;            // nanoseconds of the monotonic clock; of the pause, what is left
+    int64_t end = 0;            // nanoseconds on the monotonic clock; while paused, those that are left
     bool paused = false;
 };
 

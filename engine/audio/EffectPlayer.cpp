@@ -20,7 +20,7 @@ constexpr int kChannels = 32;
 struct Voice {
     int id = EffectPlayer::kInvalidId;
     std::string file;
-    bool paused = false;                    // by its id; in the background all pause besides
+    bool paused = false;                    // paused by its id, not only by the background
     SilentTime time;
 };
 
@@ -32,7 +32,7 @@ struct Effects {
     bool active = true;
 };
 
-// Never destroyed: the mixer's thread runs until the process ends.
+// Never destroyed: sounds may still play when the process ends.
 Effects& effects() {
     static auto* shared = new Effects;
     return *shared;
@@ -56,7 +56,7 @@ Mix_Chunk* findSound(const std::string& file) {
     return sound;
 }
 
-// Of a sound as the mixer holds it, in the device's format.
+// The length of a sound, which the mixer holds in the device's format.
 double getSeconds(const Mix_Chunk& sound) {
     int rate = 0, channels = 0;
     Uint16 format = 0;

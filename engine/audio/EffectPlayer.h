@@ -9,14 +9,14 @@ class EffectPlayer {
 public:
     static constexpr int kInvalidId = -1;
 
-    static int play(const std::string& file, bool loop, float volume);  // kInvalidId: missing or no channel free
+    static int play(const std::string& file, bool loop, float volume);  // kInvalidId: no such file or no free channel
     static void stop(int id);
     static void pause(int id);
     static void resume(int id);
     static void preload(const std::string& file);
     static void unload(const std::string& file);
 
-    // Background and foreground: all effects pause and go on. One that was paused by its id stays so.
+    // Pauses all effects in the background and resumes them afterwards. One that was paused by its id stays paused.
     static void setActive(bool on);
     static bool isActive();                 // false before the first `play` or `preload` and after `end`
     static void end();

@@ -5,13 +5,14 @@
 
 namespace engine {
 
-// Sounds that play at once add up to more than a device can play, and cut off peaks crackle. It turns the sound down
-// before such a peak and slowly up again. To see peaks coming it gives each sample a few milliseconds late.
+// Sounds that play at once can add up to more than a device can play, and peaks that are cut off crackle. The limiter
+// turns the sound down before such a peak and slowly up again. To see peaks coming it delays every sample by a few
+// milliseconds.
 class Limiter {
 public:
     Limiter();
 
-    void limit(std::span<float> samples);       // of all channels in turn, in place
+    void limit(std::span<float> samples);       // interleaved channels, changed in place
 
 private:
     static constexpr int kAhead = 512;          // samples
@@ -21,7 +22,7 @@ private:
     double sum = kAhead;
     float gain = 1;
     int next = 0;
-    int held = 0;                               // for how many samples the gain doesn't rise yet
+    int held = 0;                               // samples until the gain may rise again
 };
 
 }  // namespace engine

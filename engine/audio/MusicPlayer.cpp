@@ -15,13 +15,13 @@ namespace engine {
 namespace {
 struct Music {
     std::map<std::string, Mix_Music*> pieces;       // streamed from their files
-    bool started = false;                           // and not stopped; a piece without loop may have ended since
+    bool started = false;                           // true from `play` to `stop`, even if the piece has ended by itself
     bool paused = false;
     float volume = 1;
     SilentTime time;
 };
 
-// Never destroyed: the mixer's thread runs until the process ends.
+// Never destroyed: music may still play when the process ends.
 Music& music() {
     static auto* shared = new Music;
     return *shared;

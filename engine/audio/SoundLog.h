@@ -12,10 +12,10 @@ namespace engine {
 // What changed nothing, such as a missing file or an ended id, leaves no line.
 class SoundLog {
 public:
-    // The lines since the last call; of very many, the latest.
+    // The lines since the last call; if there were too many, only the latest.
     static std::vector<std::string> take();
 
-    // For the players.
+    // For the players, which report here.
     static void add(const std::string& line);
     static void addStart(const std::string& player, const std::string& file, bool loop, float volume);
 };

@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 thread_local AutoreleasePool* innermost = nullptr;
 
-// The pool that is there before anyone makes one; what it holds goes with the thread.
+// The pool that is there before anyone makes one; what it holds is released when the thread ends.
 AutoreleasePool& firstPool() {
     thread_local AutoreleasePool pool;
     return pool;
@@ -31,7 +31,7 @@ void AutoreleasePool::add(Ref* object) {
 }
 
 void AutoreleasePool::release() {
-    // Walked by index and batch: destructors may autorelease further objects.
+    // Emptied batch by batch, since destructors may autorelease further objects.
     while (!objects.empty()) {
         std::vector<Ref*> batch;
         batch.swap(objects);

@@ -15,7 +15,7 @@ public:
     AutoreleasePool(const AutoreleasePool&) = delete;
     AutoreleasePool& operator=(const AutoreleasePool&) = delete;
 
-    // Empties this thread's innermost pool, with all that is autoreleased meanwhile.
+    // Empties this thread's innermost pool, also of what destructors autorelease meanwhile.
     static void drain();
 
 private:

@@ -27,7 +27,7 @@ struct Rect {
     Size size;
     bool operator==(const Rect&) const = default;
 
-    // Borders included, here and below.
+    // The border counts as inside, also for `intersects`.
     bool contains(const Vec2& point) const;
     bool intersects(const Rect& other) const;
 };

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Objects by key, `Map<int, Node*>`, with one reference an object; ordered by key, so that runs repeat.
+// Objects by key, such as `Map<int, Node*>`. It holds a reference to each and is ordered by key, so that runs repeat.
 // An object leaves the map before it is released, so its destructor may use the map.
 template <class K, class T>
 class Map {
@@ -42,7 +42,7 @@ public:
     void remove(const K& key) {
         const auto found = entries.find(key);
         if (found == entries.end()) return;
-        auto removed = entries.extract(found);      // its key may be what the caller's reference names
+        auto removed = entries.extract(found);      // outlives the release, as `key` may refer to the entry's own key
         if (removed.mapped()) removed.mapped()->release();
     }
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// All that a matrix of a flat world holds: where the x axis, the y axis and the origin go. Twenty-four bytes instead of
-// sixty-four, and a third of the work of a whole product.
+// All that a matrix of a flat world holds: where the x axis, the y axis and the origin go. It is smaller than a `Mat4`
+// and much quicker to multiply.
 using Plane = glm::mat3x2;
 
 inline Plane toPlane(const Mat4& matrix) { return {Vec2(matrix[0]), Vec2(matrix[1]), Vec2(matrix[3])}; }

@@ -10,7 +10,7 @@ class Random {
 public:
     static std::mt19937& getGenerator();        // seeded once from the random device
     static void seed(uint32_t seed);
-    static int between(int low, int high);      // uniform, both ends included; equal ends take no draw
+    static int between(int low, int high);      // uniform, both ends included; equal ends use up no random number
 };
 
 }  // namespace engine

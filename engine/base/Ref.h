@@ -2,14 +2,14 @@
 
 namespace engine {
 
-// The base of everything with a life of its own: a plain count of references, one at first.
-// Objects may also stand on the stack or inside others; then nobody releases the first reference.
-// An object is handed from thread to thread, never shared without a lock of its owner.
+// The base of all reference-counted objects. The count is one at first and not atomic: an object may pass from thread
+// to thread, but is shared only under a lock of its owner.
+// An object may also stand on the stack or inside another; then nobody releases its first reference.
 class Ref {
 public:
     Ref() = default;
     Ref(const Ref&) {}                              // a copy starts with a count of its own
-    Ref& operator=(const Ref&) { return *this; }    // and assignment keeps the target's
+    Ref& operator=(const Ref&) { return *this; }    // assignment keeps the target's own count
     virtual ~Ref() = default;
 
     void retain() { ++references; }
@@ -21,14 +21,15 @@ public:
         delete this;
     }
 
-    // Released once, when this thread's innermost pool drains.
+    // Makes this thread's innermost pool release the object once, when it drains.
     void autorelease();
 
     // 0 while the destructor runs.
     int getUseCount() const { return references > 0 ? references : 0; }
 
 private:
-    // Far below 0, so that a destructor may hand out references to its own object without a second end.
+    // The count while the destructor runs. It is far below 0, so that references taken and released in there can't
+    // destroy the object a second time.
     static constexpr int kDying = -(1 << 30);
 
     int references = 1;

@@ -21,7 +21,7 @@ public:
         return *this;
     }
     RefPtr& operator=(T* other) {
-        if (other) other->retain();                 // first, since the old object may hold the new one
+        if (other) other->retain();                 // before the release, since the old object may hold the new one
         reset(other);
         return *this;
     }
@@ -58,7 +58,8 @@ T* finishCreate(T* created, bool initialised) {
     return created;
 }
 
-// For an object that others may let go of while someone up the stack still uses it. Gives it back; null stays null.
+// Keeps an object alive until the end of the frame, for a caller up the stack that still uses it while others let go of
+// it. Returns the object; null stays null.
 template <class T>
 T* keepForThisFrame(T* object) {
     if (!object) return nullptr;

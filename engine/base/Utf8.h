@@ -6,8 +6,8 @@ namespace engine {
 
 class Utf8 {
 public:
-    static bool decode(const std::string& text, std::u32string& codePoints);    // false: not UTF-8, output untouched
-    static std::string encode(const std::u32string& codePoints);                // what is no character is left out
+    static bool decode(const std::string& text, std::u32string& codePoints);    // false, and no change, when it isn't UTF-8
+    static std::string encode(const std::u32string& codePoints);                // leaves out invalid code points
 };
 
 }  // namespace engine

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-// One value of a plist. Scalars convert into one another, text through its number; lists and maps read as 0.
+// One value of a plist. Scalars convert into one another, a text as the number that it begins with; lists and maps read
+// as 0.
 class Value {
 public:
     enum class Kind { None, Byte, Int, UInt, Float, Double, Bool, String, List, Map, IntMap };
@@ -24,24 +25,24 @@ public:
     Value(double value) : content(value) {}
     Value(bool value) : content(value) {}
     Value(std::string value) : content(std::move(value)) {}
-    Value(const char* text) : content(std::string(text ? text : "")) {}     // a literal would become a Bool
+    Value(const char* text) : content(std::string(text ? text : "")) {}     // otherwise a literal would become a Bool
     Value(List value) : content(std::move(value)) {}
     Value(Map value) : content(std::move(value)) {}
     Value(IntMap value) : content(std::move(value)) {}
 
     Kind getKind() const { return static_cast<Kind>(content.index()); }
 
-    // Beyond the range of the type: its nearest end.
+    // A number beyond the type's range gives the nearest end of that range.
     int asInt() const;
     uint32_t asUInt() const;
     float asFloat() const;
     double asDouble() const;
     bool asBool() const;
 
-    // The shortest decimal that reads back for floats; empty for lists, maps and none.
+    // For a float the shortest decimal that reads back as the same value; empty for lists, maps and none.
     std::string asString() const;
 
-    // An empty one when the value is of another kind.
+    // Empty when the value is of another kind.
     const List& asList() const;
     const Map& asMap() const;
     const IntMap& asIntMap() const;

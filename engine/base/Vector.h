@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// A list of objects, `Vector<Node*>`, with one reference an element; null elements are allowed.
-// An element leaves the list before it is released, so its destructor may use the list.
+// A list of objects, such as `Vector<Node*>`. It holds a reference to each element; null elements are allowed. An
+// element leaves the list before it is released, so its destructor may use the list.
 template <class T>
 class Vector {
 public:
@@ -48,7 +48,7 @@ public:
         if (old) old->release();
     }
 
-    // The first such element.
+    // Removes the first element that is this object.
     void remove(T object) { removeAt(indexOf(object)); }
 
     void swap(int first, int second) {

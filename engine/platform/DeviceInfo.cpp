@@ -14,7 +14,7 @@
 namespace engine {
 
 namespace {
-// By the number of the language.
+// The languages' codes, in the order of `getLanguage`'s numbers.
 constexpr const char* kCodes[] = {"en", "zh", "fr", "it", "de", "es", "nl", "ru", "ko", "ja",
                                   "hu", "pt", "ar", "no", "pl", "tr", "uk", "ro", "bg"};
 

@@ -12,8 +12,8 @@ public:
     // 18 Bulgarian; 0 for any other.
     static int getLanguage();
     static std::string getLanguageCode();       // two small letters
-    static void setLanguageCode(const std::string& code);   // tests; empty: the device's again
-    // In the browser. False when that fails or nobody is there to see it, as off screen.
+    static void setLanguageCode(const std::string& code);   // for tests; empty: the device's own again
+    // Opens the address in the browser. False when that fails or when the game doesn't run on a screen.
     static bool openUrl(const std::string& url);
 };
 

@@ -24,7 +24,7 @@ namespace fs = std::filesystem;
 
 namespace {
 #ifdef __ANDROID__
-constexpr const char* kAssets = "";                 // the app's package holds nothing else
+constexpr const char* kAssets = "";                 // an app's package holds only assets
 #else
 constexpr const char* kAssets = "assets/";
 #endif
@@ -73,7 +73,7 @@ bool isFile(const std::string& path) {
     std::error_code failed;
     const fs::file_status status = fs::status(path, failed);
     if (fs::exists(status) || path.starts_with('/')) return fs::is_regular_file(status);
-    return openFile(path) != nullptr;               // in the package
+    return openFile(path) != nullptr;               // other relative names may lie in an app's package
 }
 
 // Calls `resize` with the size of the file, then reads it into the memory that `resize` gave.
@@ -96,14 +96,15 @@ struct CloseWritten {
 };
 using WrittenFile = std::unique_ptr<std::FILE, CloseWritten>;
 
-// Everything at this very path, on its way to the disk. Null after a failure: what was written of the file stays there.
+// Writes a file at this very path and sends it on its way to the disk. Null after a failure, which may leave a part of
+// the file there.
 WrittenFile writeOut(const std::string& path, const void* bytes, size_t size) {
     WrittenFile file(std::fopen(path.c_str(), "wb"));
     const bool isWritten = file && (size == 0 || std::fwrite(bytes, 1, size, file.get()) == size)
                         && std::fflush(file.get()) == 0;
     if (!isWritten) return nullptr;
 #if !defined(__ANDROID__) || __ANDROID_API__ >= 26
-    sync_file_range(fileno(file.get()), 0, 0, SYNC_FILE_RANGE_WRITE);      // several go side by side
+    sync_file_range(fileno(file.get()), 0, 0, SYNC_FILE_RANGE_WRITE);      // lets several files go side by side
 #endif
     return file;
 }
@@ -115,7 +116,7 @@ constexpr const char* kReadyList = "ready.txt";
 
 std::string readyName(const std::string& path) { return path + ".ready"; }
 
-// New names reach the disk in no order of their own.
+// Waits until the folder's new names are on the disk. Without it they get there in any order.
 bool flushNames(const std::string& folder) {
     const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
     if (opened < 0) return false;
@@ -135,7 +136,7 @@ std::string Files::fullPath(const std::string& name) {
         for (const std::string& folder : folders().search) candidates.push_back(folders().assetRoot + folder);
         candidates.push_back(folders().assetRoot);
     }
-    // Who was given a full path reads by it, and below a relative root it looks like any other name.
+    // A full path from an earlier call is taken as it is. With a relative root it begins with one of these folders.
     const bool isFull = std::any_of(candidates.begin(), candidates.end(), [&](const std::string& folder) {
         return !folder.empty() && name.starts_with(folder);
     });
@@ -150,7 +151,7 @@ bool Files::exists(const std::string& name) { return !fullPath(name).empty(); }
 
 bool Files::read(const std::string& name, ResizableBuffer& into) {
     return readFile(fullPath(name), [&into](size_t size) {
-        // Emptied first: a buffer that can't grow would keep its old, smaller block.
+        // The buffer is emptied first: one that can't grow would keep its old, smaller block.
         into.resize(0);
         if (size > 0) into.resize(size);
         return into.buffer();
@@ -182,7 +183,7 @@ std::string Files::readStart(const std::string& name, size_t count) {
     return start;
 }
 
-// With `finish` before the new file takes its place.
+// Writes the new file beside the old one and puts it in its place once `finish` has returned true.
 static bool replaceFile(const std::string& path, const void* bytes, size_t size, bool (*finish)(const WrittenFile&)) {
     if (path.empty()) return false;
     const std::string beside = path + ".tmp";
@@ -190,7 +191,7 @@ static bool replaceFile(const std::string& path, const void* bytes, size_t size,
         std::remove(beside.c_str());
         return false;
     }
-    std::remove(readyName(path).c_str());           // older, of an event that is not finished yet
+    std::remove(readyName(path).c_str());           // an older version that waits for `finishWrites`
     return true;
 }
 
@@ -208,17 +209,17 @@ bool Files::writeCopy(const std::string& path, const std::string& text) {
 
 bool Files::writeTogether(const std::map<std::string, std::string>& files) {
     if (files.empty()) return true;
-    finishWrites();                                 // of an event before, whose files could not be put in place
+    finishWrites();                                 // an earlier event's files may still wait for their places
     const std::string folder = getWritableFolder(), list = folder + kReadyList;
     std::map<std::string, std::string> ready = files;
-    for (const auto& entry : files) {               // named from the folder on: the system may move it between two starts
+    for (const auto& entry : files) {               // relative names, since the system may move the folder
         ready[list] += fs::path(entry.first).lexically_relative(folder).string() + "\n";
     }
     std::vector<WrittenFile> written;
     for (const auto& [path, text] : ready) written.push_back(writeOut(readyName(path), text.data(), text.size()));
     const bool isReady = std::all_of(written.begin(), written.end(), waitForDisk);
     if (isReady && std::rename(readyName(list).c_str(), list.c_str()) == 0) {
-        flushNames(folder);                         // from here on the event has happened
+        flushNames(folder);                         // from here on the event has happened, even if the device dies
         return finishWrites();
     }
     for (const auto& entry : ready) std::remove(readyName(entry.first).c_str());
@@ -229,14 +230,14 @@ bool Files::finishWrites() {
     const std::string folder = getWritableFolder(), list = folder + kReadyList;
     if (!isFile(list)) return true;
     std::istringstream names(readText(list));
-    bool isDone = names.peek() != EOF;              // else the list can't be read at this moment
+    bool isDone = names.peek() != EOF;              // false when the list can't be read at this moment
     for (std::string name; std::getline(names, name);) {
         const std::string path = folder + name, ready = readyName(path);
         if (isFile(ready) && std::rename(ready.c_str(), path.c_str()) != 0) isDone = false;
     }
     if (!isDone) return false;
     std::remove(list.c_str());
-    flushNames(folder);                             // or this list could meet the files of the next event
+    flushNames(folder);                             // the list must be gone before the next event writes its files
     return true;
 }
 

@@ -11,8 +11,8 @@
 namespace engine {
 
 namespace {
-std::atomic<int> starts = 0;                        // of the game, in this process
-thread_local int startHere = 0;                     // the last one on this thread
+std::atomic<int> starts = 0;                        // how often the game has started in this process
+thread_local int startHere = 0;                     // the number of the last start on this thread; 0: none
 
 using Task = std::shared_ptr<std::remove_pointer_t<jobject>>;
 
@@ -43,7 +43,8 @@ bool GameThread::isHere() {
 
 }  // namespace engine
 
-// On any thread. What waits when the game ends is dropped, since the next start knows nothing of it.
+// Java may call it on any thread. What still waits when the game ends is dropped, since the next start knows nothing of
+// it.
 extern "C" JNIEXPORT void JNICALL Java_Global_GameThread_run(JNIEnv*, jclass, jobject runnable) {
     using namespace engine;
     if (!runnable) return;

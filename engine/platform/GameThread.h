@@ -2,21 +2,21 @@
 
 namespace engine {
 
-// The thread that the game runs on. What Java calls acts at once and there; from its other threads Java gets there with
-// `Global.GameThread.run(Runnable)`, which runs at the start of the next frame.
+// The thread that the game runs on. Functions that Java calls act at once, so they must be called on this thread. From
+// its other threads Java gets here with `Global.GameThread.run(Runnable)`, which runs at the start of the next frame.
 class GameThread {
 public:
-    // At each start of the game, on the thread that will run it. Before the first start `act` refuses every thread; in a
-    // program without a Java machine it refuses none.
+    // Called at each start of the game, on the thread that will run it. Before the first start `act` refuses every
+    // thread; in a program without a Java machine it refuses none.
     static void enter();
 
-    // The body of every exported function that does more than give a value. Elsewhere it doesn't run: the Java caller
-    // gets an IllegalStateException.
+    // Runs the body of an exported function. Each one that does more than return a value needs it. On another thread
+    // the body doesn't run, and the Java caller gets an IllegalStateException.
     template <class Function>
     static void act(Function function) { if (isHere()) function(); }
 
 private:
-    static bool isHere();                           // false with the exception on its way
+    static bool isHere();                           // when false, the exception waits for the Java caller
 };
 
 }  // namespace engine

@@ -17,14 +17,14 @@ namespace engine {
 
 namespace {
 constexpr size_t kMaxBody = 16 << 20;       // a hostile server must not fill the memory
-constexpr size_t kMaxHeaders = 1 << 20;     // nor with the lines after a body, which the library keeps without a limit
+constexpr size_t kMaxHeaders = 1 << 20;     // bytes; also for the lines after a body, which the library doesn't limit
 constexpr long kMaxRedirects = 5;
 constexpr const char* kProtocols = "http,https";
 
 struct Client {
-    // Here rather than with the first request: the libraries behind it then outlive the worker.
+    // Starts the library here and not with the first request, so that what it loads outlives the worker.
     Client() { curl_global_init(CURL_GLOBAL_DEFAULT); }
-    ~Client() { ending = true; }            // before the worker's own end, which waits for the running request
+    ~Client() { ending = true; }            // breaks off the running request, which the worker's destructor waits for
 
     std::atomic<bool> ending = false;
     std::atomic<int> requests = 0;          // without an answer
@@ -53,8 +53,9 @@ size_t countHeaders(const char*, size_t size, size_t count, void* total) {
 
 int checkEnding(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return client().ending; }
 
-// A phone keeps the certificates of https under names that the library can't find, so it gets their text: from the folder
-// that newer phones renew without a new system, else from the system's own. Elsewhere there is neither, and it looks itself.
+// A phone keeps the certificates of https under names that the library can't find, so it is given their text: from the
+// folder that newer phones renew without a new system, else from the system's own. Other systems have neither folder;
+// there the library finds the certificates itself.
 std::string readPhoneCertificates() {
     std::string certificates;
     for (const char* folder : {"/apex/com.android.conscrypt/cacerts", "/system/etc/security/cacerts"}) {
@@ -62,7 +63,7 @@ std::string readPhoneCertificates() {
         std::filesystem::directory_iterator file(folder, failed);
         for (; !failed && file != end(file); file.increment(failed)) {
             const std::string text = Files::readText(file->path().string());
-            // One that is cut off would spoil them all.
+            // A certificate that is cut off would spoil them all.
             if (text.find("-----END CERTIFICATE-----") != std::string::npos) certificates += text + "\n";
         }
         if (!certificates.empty()) break;
@@ -94,7 +95,7 @@ HttpResponse request(const std::string& url, HttpClient::Method method, long con
     curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, countHeaders);
     curl_easy_setopt(curl, CURLOPT_HEADERDATA, &headers);
 
-    // Signals belong to the main thread; the end of the process breaks a request off, wherever it stands.
+    // Signals belong to the main thread. The end of the process breaks off a request at any point.
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, checkEnding);

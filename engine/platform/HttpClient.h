@@ -9,7 +9,7 @@ struct HttpResponse {
     bool succeeded = false;     // the transfer worked and the status is 200 to 299
     int status = 0;             // 0 when no server answered
     std::string body;
-    double arrived = 0;         // by `Clock::sinceBoot`: a frame may come much later, when the player returns
+    double arrived = 0;         // time on `Clock::sinceBoot`; `done` may run much later, when the player returns
 };
 
 // Requests over http and https, one after another on a thread of their own.
@@ -17,10 +17,10 @@ class HttpClient {
 public:
     enum class Method { Get, Post };
 
-    // For all later requests; at least 1. The second is the limit of the whole request.
+    // For all later requests, at least 1 each. `readSeconds` limits the whole request, connecting included.
     static void setTimeouts(int connectSeconds, int readSeconds);
 
-    // `done` runs once, on the main thread, at the start of a frame, after a failure too.
+    // `done` runs once, on the game's thread, at the start of a frame, after a failure too.
     static void send(const std::string& url, Method method, std::function<void(const HttpResponse&)> done);
 
     // Whether a request is still on its way. Afterwards the next frame has all answers.

@@ -22,7 +22,7 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 bool pvrPremultiplied = false;
 std::array<uint32_t, 4> pvrKey{};
 
-// As it stands in a texture file.
+// The beginning of a texture file, byte by byte.
 struct PvrHeader {
     uint32_t version, flags, channels, channelBits, colourSpace, channelType;
     uint32_t height, width, depth, surfaces, faces, mipmaps, metadataSize;
@@ -30,14 +30,14 @@ struct PvrHeader {
 constexpr uint32_t kPvrVersion = 0x03525650, kRgba = 0x61626772, k8888 = 0x08080808;
 
 constexpr uint32_t kMaxSide = 16384;        // no device shows more
-constexpr size_t kMaxGrowth = 1032;         // of a zlib stream: what can't be in the file needs no memory
+constexpr size_t kMaxGrowth = 1032;         // zlib packs nothing smaller than to 1/1032, so a larger size is damage
 
 bool isReadable(const PvrHeader& header) {
     if (header.version != kPvrVersion || header.channels != kRgba || header.channelBits != k8888) return false;
     return header.width - 1 < kMaxSide && header.height - 1 < kMaxSide;
 }
 
-// Its first block has both numbers, with the high byte in front.
+// Reads both numbers from the first block of a png, where the high byte comes first.
 bool readPngSize(const std::string& start, int& width, int& height) {
     constexpr size_t kWidth = 16, kHeight = 20, kEnd = 24;
     if (start.size() < kEnd || !start.starts_with("\x89PNG") || start.compare(kWidth - 4, 4, "IHDR") != 0) return false;
@@ -143,7 +143,7 @@ bool Image::readHeader(const std::string& start) {
     return true;
 }
 
-// Most pictures that a screen waits for are of this kind, so they are read straight into their place.
+// Most pictures that a screen waits for are webp, so these are decoded straight into their place.
 bool Image::readWebp(const std::string& file) {
     const auto* bytes = reinterpret_cast<const uint8_t*>(file.data());
     int fileWidth = 0, fileHeight = 0;

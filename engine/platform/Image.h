@@ -18,7 +18,7 @@ public:
 
     bool load(const std::string& fullPath);     // any thread; false: missing or not a picture
 
-    // Everything but the pixels, from the file's first bytes. False: only `load` can tell.
+    // Reads everything but the pixels from the first `kHeaderSize` bytes of a file. False when only `load` can tell.
     static constexpr size_t kHeaderSize = 1024;
     bool readHeader(const std::string& start);
 
@@ -28,7 +28,7 @@ public:
     bool isPremultiplied() const { return premultiplied; }  // colours already multiplied by alpha
     bool save(const std::string& pngPath) const;
 
-    static void setPvrPremultiplied(bool on);   // at start-up, before the first load
+    static void setPvrPremultiplied(bool on);   // called at start-up, before the first load
     static void setPvrKey(const std::array<uint32_t, 4>& words);
 
 private:

@@ -11,7 +11,7 @@ constexpr int kNoTouch = -1;
 
 struct Input {
     std::function<void(InputQueue::Receiver&)> deliver;
-    int movedTouch = kNoTouch;                      // the touch of which this is a move
+    int movedTouch = kNoTouch;                      // the touch that moved, if this is a move
 };
 
 struct Waiting {

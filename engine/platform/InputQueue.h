@@ -14,13 +14,14 @@ class InputQueue {
 public:
     enum class Phase { Began, Moved, Ended, Cancelled };
 
-    // A world point; the mouse is touch 0. Moves of one touch that wait together become one, with the last point.
+    // The point is in world coordinates; the mouse is touch 0. Moves of one touch that wait together become one, with
+    // the last point.
     static void touch(Phase phase, int id, const Vec2& point);
     static void key(KeyCode code, bool pressed);
     static void text(const std::string& typed);
     static void call(std::function<void()> function);
 
-    // Whoever hands input on to the scene.
+    // Takes the input and hands it on to the scene.
     class Receiver {
     public:
         virtual ~Receiver() = default;
@@ -29,7 +30,8 @@ public:
         virtual void onText(const std::string& typed) = 0;
     };
 
-    // Hands over what has arrived so far, once a frame; calls run in their turn. What comes in meanwhile waits.
+    // Called once a frame: hands over what has arrived so far, in order, and runs the functions given to `call`. What
+    // arrives meanwhile waits for the next frame.
     static void deliver(Receiver& receiver);
 };
 

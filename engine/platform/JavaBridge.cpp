@@ -32,7 +32,7 @@ jvalue toJvalue(float value) { return {.f = value}; }
 jvalue toJvalue(double value) { return {.d = value}; }
 jvalue toJvalue(const std::string& value) { return {.l = JavaBridge::toJava(value)}; }
 jvalue toJvalue(const std::vector<std::string>& value) { return {.l = JavaBridge::toJava(value)}; }
-jvalue toJvalue(const std::vector<int>&) { return {}; }     // only a result
+jvalue toJvalue(const std::vector<int>&) { return {}; }     // never an argument
 
 void read(jvalue, std::monostate&) {}
 void read(jvalue from, bool& into) { into = from.z; }
@@ -57,7 +57,7 @@ bool clearException(JNIEnv* env) {
     return true;
 }
 
-// That of the calling thread, kept for good.
+// The class loader of the calling thread, kept for good.
 jobject findClassLoader(JNIEnv* env) {
     if (env->PushLocalFrame(4) != 0) return nullptr;
     const jclass type = env->FindClass("java/lang/Thread");
@@ -106,7 +106,7 @@ JavaMethod findMethod(JNIEnv* env, const std::string& javaClass, const std::stri
         const auto found = known->find(name);
         if (found != known->end()) return found->second;
     }
-    // Without the lock: a class that is used for the first time may call back.
+    // Looks it up without the lock, since a class that is used for the first time may call back.
     const JavaMethod found = lookUp(env, javaClass, method, signature);
     std::lock_guard lock(mutex);
     return (*known)[name] = found;
@@ -195,7 +195,7 @@ bool JavaBridge::invokeJava(const std::string& javaClass, const std::string& met
     return done;
 }
 
-// The headers of Java and of Android differ in the type of what is filled in.
+// Java's header and Android's differ in the type of the first argument of `AttachCurrentThreadAsDaemon`.
 template <class Env>
 static JNIEnv* attachThread(jint (JavaVM::*attach)(Env**, void*)) {
     Env* env = nullptr;
@@ -209,7 +209,7 @@ JNIEnv* JavaBridge::getEnv() {
     void* env = nullptr;
     if (machine->GetEnv(&env, JNI_VERSION_1_6) == JNI_OK) return static_cast<JNIEnv*>(env);
 
-    // A thread of ours: known to Java until it ends.
+    // A thread that Java didn't start is attached to it until the thread ends.
     struct Attachment {
         bool on = false;
         ~Attachment() { if (on && machine) machine->DetachCurrentThread(); }

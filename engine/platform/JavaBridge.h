@@ -12,10 +12,10 @@
 
 namespace engine {
 
-// Calls static methods of the Java host. The C++ types make the Java signature, so arguments have exactly the type
-// of the method's: bool, int, int64_t, float, double, std::string and std::vector<std::string>, as a result also
-// void and std::vector<int>. Without a Java machine the methods are those that `provide` was given.
-// A method that isn't there does nothing and answers false, 0, empty text or an empty list. Any thread may call.
+// Calls static methods of the Java host. The Java signature is made from the C++ types, so each argument must have
+// exactly the method's type: bool, int, int64_t, float, double, std::string or std::vector<std::string>; a result may
+// also be void or std::vector<int>. Without a Java machine only methods exist that `provide` was given. A method that
+// isn't there does nothing and answers false, 0, empty text or an empty list. Any thread may call.
 class JavaBridge {
 public:
     // JavaBridge::call<bool>("Ads/AdManager", "staticShowAdVideo", muted, true) calls the method of signature (ZZ)Z.
@@ -26,18 +26,18 @@ public:
     template <class... Args>
     static bool tryCall(const std::string& javaClass, const std::string& method, const Args&... args);
 
-    // Stands in for a Java method until `clear`: a lambda of the same types.
+    // Gives a lambda that stands in for a Java method of the same types, until `clear`.
     template <class Function>
     static void provide(const std::string& javaClass, const std::string& method, Function function);
     static void clear();
 
     static bool hasMachine();
 
-    // This thread's. Without a Java machine a small one that knows texts and arrays, enough to call exported
-    // functions; its objects live until the thread's autorelease pool drains.
+    // The Java environment of this thread. Without a Java machine it is a small one that knows texts and arrays, enough
+    // to call exported functions; its objects live until the thread's autorelease pool drains.
     static JNIEnv* getEnv();
 
-    // The exported function that runs ends with this in Java, once it returns.
+    // Throws an IllegalStateException into Java, as soon as the running exported function returns.
     static void throwIllegalState(const char* why);
 
     static std::string toText(jstring text);                            // null gives ""
@@ -46,7 +46,7 @@ public:
     static jobjectArray toJava(const std::vector<std::string>& texts);
 
 private:
-    // What passes the bridge. The order is that of the signature's letters in the source; the first is void.
+    // What passes the bridge. The source file lists the signature's letters in the same order; the first type is void.
     using Value = std::variant<std::monostate, bool, int, int64_t, float, double, std::string,
                                std::vector<std::string>, std::vector<int>>;
     using Values = std::vector<Value>;
@@ -67,7 +67,8 @@ private:
     static void add(const std::string& javaClass, const std::string& method, const Values& args, const Value& result,
                     Method function);
     static std::string makeSignature(const Values& args, const Value& result);
-    // `result` has the result's type. False when the method isn't there or threw; then `result` is as it was.
+    // `result` already has the type that the method returns. False when the method isn't there or threw; then `result`
+    // is as it was.
     static bool invoke(const std::string& javaClass, const std::string& method, const Values& args, Value& result);
     static bool invokeJava(const std::string& javaClass, const std::string& method, const std::string& signature,
                            const Values& args, Value& result);

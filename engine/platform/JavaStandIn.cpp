@@ -21,7 +21,7 @@ JavaObject* toObject(jobject object) { return reinterpret_cast<JavaObject*>(obje
 template <class Type>
 Type toReference(JavaObject* object) { return reinterpret_cast<Type>(object); }
 
-using Functions = std::remove_cvref_t<decltype(*JNIEnv::functions)>;       // its name differs between Java and Android
+using Functions = std::remove_cvref_t<decltype(*JNIEnv::functions)>;       // Java and Android name it differently
 
 Functions makeFunctions() {
     Functions functions{};

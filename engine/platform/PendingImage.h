@@ -12,12 +12,13 @@ namespace engine {
 // A picture that other threads decode, several at a time, while the game goes on with its size.
 class PendingImage {
 public:
-    // Null when only decoding tells the size: then load it as an Image. `onDecoded` is called on the thread that did it.
+    // Null when the size can't be told before decoding: then load it as an `Image`. `onDecoded` is called on the thread
+    // that has decoded it.
     static std::unique_ptr<PendingImage> start(const std::string& fullPath, std::function<void()> onDecoded);
 
     const Image& getHeader() const { return header; }       // without pixels
 
-    // Waits for the end. Empty when the file is damaged.
+    // Waits until it is decoded. Empty when the file is damaged.
     const Image& finish();
 
 private:

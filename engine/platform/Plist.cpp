@@ -12,7 +12,7 @@
 namespace engine {
 
 namespace {
-// Far more than any of our files; a hostile one must not exhaust the stack.
+// Our files nest far less deeply; a hostile one must not exhaust the stack.
 constexpr int kMaxDepth = 200;
 
 std::string readContent(const pugi::xml_node& element) {
@@ -27,10 +27,10 @@ Value readInteger(const std::string& text) {
         return static_cast<int>(number);
     }
     if (number >= 0 && number <= std::numeric_limits<uint32_t>::max()) return static_cast<uint32_t>(number);
-    return number;      // neither holds it
+    return number;      // too large for both integer types
 }
 
-// None for an element that is no value.
+// `Kind::None` for an element that is no value.
 Value readValue(const pugi::xml_node& element, int depth) {
     const std::string kind = element.name();
     if (kind == "string") return readContent(element);
@@ -62,7 +62,7 @@ Value readValue(const pugi::xml_node& element, int depth) {
 Value readRoot(const std::string& name, const char* kind) {
     std::string text = Files::readText(name);
     pugi::xml_document document;
-    const unsigned options = pugi::parse_default | pugi::parse_ws_pcdata_single;    // a text may be a blank
+    const unsigned options = pugi::parse_default | pugi::parse_ws_pcdata_single;    // keeps a text that is only a blank
     const pugi::xml_parse_result parsed = document.load_buffer_inplace(text.data(), text.size(), options);
     const pugi::xml_node root = document.child("plist").child(kind);
     if (parsed && root) return readValue(root, 0);

@@ -13,12 +13,12 @@ namespace {
 constexpr int64_t kMouse = -1;
 
 #ifdef __ANDROID__
-constexpr Uint32 kScreenFlags = SDL_WINDOW_FULLSCREEN_DESKTOP;      // else the system's bars stay
+constexpr Uint32 kScreenFlags = SDL_WINDOW_FULLSCREEN_DESKTOP;      // hides the system's bars
 #else
 constexpr Uint32 kScreenFlags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
 #endif
 
-int lastContextNumber = 0;                          // of all windows: textures may outlive theirs
+int lastContextNumber = 0;                          // counts over all windows, since textures may outlive theirs
 
 KeyCode toKeyCode(SDL_Keycode key) {
     switch (key) {
@@ -47,7 +47,7 @@ void setAttributes() {
     for (const auto& [attribute, value] : attributes) SDL_GL_SetAttribute(attribute, value);
 }
 
-// Where there is no screen, SDL would quietly go on without one.
+// Fails without a screen, where SDL would quietly go on without one.
 bool startVideo(Window::Mode mode) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const std::string driver = SDL_GetCurrentVideoDriver();
@@ -59,10 +59,10 @@ bool startVideo(Window::Mode mode) {
 
 std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::string& title, const Size& pixels) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");      // a finger is a finger and no mouse too
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");      // a finger isn't reported as a mouse, too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");     // else a phone that is held upright stays so
-    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                    // else it ends the activity
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");     // landscape even if the phone is upright
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");                    // otherwise that button ends the activity
     if (mode == Window::Mode::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
 
     std::unique_ptr<SdlWindow> created(new SdlWindow);
@@ -79,15 +79,15 @@ std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::strin
 // A phone gives a window of its own size, and changes it a moment later: it turns, and the system's bars go. The game is laid
 // out only once, so it waits until all that is over.
 void SdlWindow::waitForSize(const Size& wanted) const {
-    constexpr int kPause = 20, kQuiet = 8, kMost = 100;     // milliseconds; looks
+    constexpr int kPause = 20, kQuiet = 8, kMost = 100;     // `kPause` in milliseconds, the others in looks
     const auto isUpright = [](const Size& size) { return size.width < size.height; };
     Size last = getPixelSize();
     if (last == wanted) return;
     for (int look = 0, quiet = 0; look < kMost && (quiet < kQuiet || isUpright(last) != isUpright(wanted)); ++look) {
         SDL_Delay(kPause);
         SDL_PumpEvents();
-        // Nothing turns while the player is away. SDL halts the game until the return, but not before this event was taken;
-        // the game itself goes by those around it, which stay.
+        // Nothing turns while the player is away. SDL halts the game until the player returns, but only when this event
+        // has been taken. The game itself listens to the events around it, which stay in the queue.
         if (SDL_HasEvent(SDL_APP_DIDENTERBACKGROUND)) look = 0;
         SDL_FlushEvent(SDL_APP_DIDENTERBACKGROUND);
         quiet = getPixelSize() == last ? quiet + 1 : 0;
@@ -95,7 +95,7 @@ void SdlWindow::waitForSize(const Size& wanted) const {
     }
 }
 
-// With all that waits for the game, above all a late order to quit.
+// Also drops the events that still wait for the game, above all a late order to quit.
 SdlWindow::~SdlWindow() {
     SDL_GL_DeleteContext(context);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -139,7 +139,7 @@ bool SdlWindow::resize(const Size& pixels) {
     return false;
 }
 
-// Where SDL finds the old one lost, it has made a new one already.
+// SDL may have noticed the loss and made a new context already; then that one is used.
 void SdlWindow::renewContext() {
     void* created = SDL_GL_GetCurrentContext();
     if (!created || created == context) created = SDL_GL_CreateContext(window);
@@ -219,7 +219,7 @@ Window::Signal SdlWindow::handle(const SDL_Event& event, const Window& world) {
     return Window::Signal::None;
 }
 
-// Platforms tell it in several ways, sometimes in two at once. Fingers that were down don't come back.
+// Platforms report the background in several ways, sometimes in two at once. Fingers that were down don't come back.
 Window::Signal SdlWindow::setInBackground(bool background) {
     if (inBackground == background) return Window::Signal::None;
     inBackground = background;

@@ -16,14 +16,14 @@ namespace engine {
 // The platform's side of the window: its GL context, and its events turned into input.
 class SdlWindow {
 public:
-    // Null when the platform can't give it.
+    // Null when the platform can't give a window with a GL context.
     static std::unique_ptr<SdlWindow> create(Window::Mode mode, const std::string& title, const Size& pixels);
     ~SdlWindow();
 
     Window::Mode getMode() const { return mode; }
     Size getPixelSize() const;
 
-    // Off screen it only grows, since what is drawn starts at its bottom left corner. False when that fails.
+    // An off-screen window only grows; smaller frames use its bottom left corner. False when it can't grow.
     bool resize(const Size& pixels);
 
     int getContextNumber() const { return contextNumber; }
@@ -48,7 +48,7 @@ private:
     int contextNumber = 0;
     bool inBackground = false;
 
-    // Who touches now, by touch number; the mouse counts as a finger.
+    // The fingers on the screen, by touch number; the pressed mouse counts as one.
     struct Held {
         int64_t finger;
         Vec2 point;

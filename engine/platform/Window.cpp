@@ -55,7 +55,7 @@ Window* Window::create(const std::string& title) {
     return nullptr;
 }
 
-// Without graphics a context made before stays, unused.
+// When the new mode is without graphics, an earlier GL context stays, unused.
 bool Window::apply(Mode newMode, const Size& newFrameSize, const std::string& title) {
     const bool isNew = !platform;
     if (newMode != Mode::NoGraphics) {
@@ -96,7 +96,7 @@ Size Window::getFrameSize() const { return frameSize; }
 void Window::setFrameSize(const Size& pixels) {
     frameSize = pixels;
     if (mode != Mode::NoGraphics) platform->resize(pixels);
-    if (mode == Mode::Screen) frameSize = platform->getPixelSize();     // a screen may give another one
+    if (mode == Mode::Screen) frameSize = platform->getPixelSize();     // a screen may give another size
 }
 
 void Window::setDesignSize(const Size& points) {

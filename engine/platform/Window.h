@@ -18,23 +18,26 @@ public:
     // Offscreen draws the same pictures without a display; NoGraphics draws nothing.
     enum class Mode { Screen, Offscreen, NoGraphics };
 
-    // For the next `create`; at first Screen, 1280 x 720.
+    // Settings for the next `create`; at first Screen, 1280 x 720.
     static void choose(Mode mode, const Size& frameSize);
 
-    // With its GL context, or null. Again: the same window, changed to what was chosen since.
+    // Makes the window with its GL context; null when that fails. Called again, it returns the same window, changed to
+    // what was chosen since.
     static Window* create(const std::string& title);
 
     // Null before `create`.
     static Window* getCurrent();
 
-    // On the thread that made it, when that thread ends with the game. The next start in the same process makes another.
+    // Called on the thread that made the window, when that thread ends with the game. The next start in the same
+    // process makes another one.
     static void close();
 
     // Device pixels; landscape when width > height.
     Size getFrameSize() const;
-    void setFrameSize(const Size& pixels);          // tests; the design size stays
+    void setFrameSize(const Size& pixels);          // for tests; the design size stays
 
-    // All of it is visible, with one scale, centred. At first 480 points high, as wide as the frame allows.
+    // The whole design area is visible, centred, with one scale for both directions. At first it is 480 points high and
+    // as wide as the frame allows.
     void setDesignSize(const Size& points);
 
     Rect getVisibleRect() const;                    // design points
@@ -45,16 +48,16 @@ public:
     // What is drawn is cut to this rectangle while it is enabled.
     bool isScissorEnabled() const;
     void setScissorEnabled(bool on);
-    Rect getScissor() const;                        // design points, world
+    Rect getScissor() const;                        // world points
     void setScissor(const Rect& points);
-    void setScissorInPixels(int x, int y, int width, int height);   // inside a picture that is drawn to
+    void setScissorInPixels(int x, int y, int width, int height);   // for drawing to a picture
 
-    // The last frame drawn; null without graphics.
+    // A picture of the last frame; null without graphics.
     Image* capture() const;
 
-    // For the layer itself, from here on.
+    // From here on for the engine's own use.
 
-    // Of the window; before it is made, what was chosen for it.
+    // The window's mode; before `create`, the one that was chosen.
     static Mode getMode();
 
     // Counts the GL contexts: what was uploaded under another number is gone. 0 without graphics.
@@ -67,8 +70,8 @@ public:
     // Asks the device for its keyboard; typed text comes through `InputQueue::text`.
     void setTyping(bool on);
 
-    // Moves what the platform has to tell into the input queue, up to the next thing that concerns the whole
-    // program. None: nothing is left.
+    // Moves the platform's events into the input queue, up to the next one that concerns the whole program, and returns
+    // that. None when no event is left.
     enum class Signal { None, Background, Foreground, ContextLost, Quit };
     Signal poll();
 
@@ -87,7 +90,7 @@ private:
     Rect scissor;
     bool scissorEnabled = false;
     void (*redraw)() = nullptr;
-    std::unique_ptr<SdlWindow> platform;            // null until there were graphics
+    std::unique_ptr<SdlWindow> platform;            // null until graphics are first needed
 };
 
 }  // namespace engine

@@ -37,7 +37,7 @@ void Worker::loop() {
         const AutoreleasePool pool;
         work();
     }
-    SDL_TLSCleanup();                       // a picture that could not be decoded leaves its reason with the thread
+    SDL_TLSCleanup();                       // frees what SDL keeps for the thread, such as its last error
 }
 
 }  // namespace engine

@@ -6,8 +6,8 @@ namespace engine {
 
 class Texture;
 
-// While it lives, drawing goes to a texture, which is cleared first, with a stencil of its own.
-// Without graphics it does nothing.
+// While it lives, drawing goes to a texture, which is cleared first and gets a stencil. Without graphics it does
+// nothing.
 class Framebuffer {
 public:
     explicit Framebuffer(Texture* texture);

@@ -9,7 +9,7 @@
 namespace engine {
 
 namespace {
-// Precise enough for world points; a text may still choose its own.
+// Sets a precision that suffices for world points; a shader may still choose its own.
 constexpr const char* kFragmentStart =
     "#ifdef GL_FRAGMENT_PRECISION_HIGH\n"
     "precision highp float;\n"
@@ -37,7 +37,7 @@ uint32_t compile(uint32_t kind, const char* start, const std::string& text) {
     return 0;
 }
 
-// 0 when it fails.
+// Gives the GL's program, or 0 when that fails.
 uint32_t link(const std::string& vertexText, const std::string& fragmentText) {
     const uint32_t vertexShader = compile(GL_VERTEX_SHADER, "", vertexText);
     const uint32_t fragmentShader = compile(GL_FRAGMENT_SHADER, kFragmentStart, fragmentText);
@@ -84,7 +84,7 @@ void Program::reset() {
     locations.clear();
 }
 
-// Links again in a new context, whoever forgot to; without graphics there is nothing to do.
+// Links again in a new context, if nobody has done so. Without graphics there is nothing to do.
 bool Program::prepare() const {
     const int present = Window::getContextNumber();
     if (!present) return true;

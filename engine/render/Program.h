@@ -17,11 +17,11 @@ public:
     static Program* create(const std::string& vertexText, const std::string& fragmentText);
     bool init(const std::string& vertexText, const std::string& fragmentText);
 
-    // Forgets the GL's side; then `init` again, in place.
+    // Drops the GL's program. Then `init` can make it anew in the same object.
     void reset();
     void use();
 
-    // A location; -1 when unknown. Without graphics every name is known.
+    // The uniform's location; -1 when unknown. Without graphics every name is known.
     int getUniform(const std::string& name) const;
 
     // The program must be in use. An unknown location is ignored.
@@ -39,7 +39,7 @@ private:
 
     std::string vertexText, fragmentText;
 
-    // The GL's side, for the context of this number.
+    // The GL's program and its uniforms, valid in the GL context of this number.
     mutable uint32_t handle = 0;
     mutable int contextNumber = 0;
     mutable std::map<std::string, int> locations;

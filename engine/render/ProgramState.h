@@ -12,10 +12,10 @@ namespace engine {
 // A program with values for its uniforms, which take effect whenever something is drawn with this state.
 class ProgramState : public Ref {
 public:
-    // Values of its own; null for null.
+    // A new state with values of its own; null without a program.
     static ProgramState* create(Program* program);
 
-    // The one that all plain users of the program share.
+    // The program's one state for all who need no values of their own.
     static ProgramState* getShared(Program* program);
 
     Program* getProgram() const;
@@ -26,10 +26,10 @@ public:
     void set(const std::string& uniform, const Vec3& value);
     void set(const std::string& uniform, const Vec4& value);
 
-    // The value, in the first of the four numbers; 0 when it was never set.
+    // The uniform's value; a single number stands in x. 0 when it was never set.
     Vec4 get(const std::string& uniform) const;
 
-    // Hands the values to the program, which is in use. For the renderer.
+    // For the renderer: hands the values to the program, which must be in use.
     void apply();
 
 private:

@@ -15,14 +15,14 @@
 namespace engine {
 
 namespace {
-constexpr size_t kMaxVertices = 65536;              // that a 16 bit index can name
-constexpr size_t kLookBack = 32;                    // draw calls, for one that may take more triangles
+constexpr size_t kMaxVertices = 65536;              // as many as 16-bit indices can name
+constexpr size_t kLookBack = 32;                    // how many draw calls back new triangles may join
 
 // Where drawing goes now, and what it is cut to.
 struct Target {
     Mat4 projection;
     bool isTexture = false;
-    int maskCount = 0;                              // each has a bit of the stencil
+    int maskCount = 0;                              // each mask has a bit of the stencil
     ProgramState* maskState = nullptr;              // draws in place of all others while a mask is made
 };
 Target target;
@@ -47,7 +47,7 @@ ProgramState* getMaskState(float alphaThreshold) {
     return state;
 }
 
-// What plain colours are drawn with. Never destroyed: the GL may be gone when the process ends.
+// The white texture that plain colours are drawn with. Never destroyed: the GL may be gone when the process ends.
 Texture* getWhite() {
     static auto& white = *new RefPtr<Texture>;
     if (!white) {
@@ -58,7 +58,8 @@ Texture* getWhite() {
     return white;
 }
 
-// In a texture that is drawn to, and on a window that others can look through, alpha adds up by itself.
+// Alpha is blended by factors of its own, so that it is right in a texture that is drawn to and on a window that isn't
+// opaque.
 void setBlend(Blend blend, bool premultiplied) {
     const GLenum source = premultiplied ? GL_ONE : GL_SRC_ALPHA;
     const GLenum behind = blend == Blend::Additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA;
@@ -75,14 +76,14 @@ void setAttributes(const Vertex* first) {
     glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), &first->texCoord);
 }
 
-// Straight from memory: whatever is drawn is new in every frame, so a buffer of the GL would be one copy more.
+// Draws straight from memory: everything is new in every frame, so a buffer of the GL would be one copy more.
 void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4& modelView,
                   std::span<const Vertex> vertices, std::span<const uint16_t> indices) {
     if (target.maskState) state = target.maskState;
     Program* program = state->getProgram();
     program->use();
     state->apply();
-    const int modelViewPlace = program->getUniform("u_modelView");      // one that knows none has both in one
+    const int modelViewPlace = program->getUniform("u_modelView");      // if unknown, u_projection takes the product
     program->setUniform(modelViewPlace, modelView);
     program->setUniform(program->getUniform("u_projection"),
                         modelViewPlace < 0 ? target.projection * modelView : target.projection);
@@ -118,7 +119,7 @@ void copyVertices(std::span<const Vertex, kCount> from, std::span<Vertex, kCount
     }
 }
 
-// Cuts to everything that lies in all masks.
+// From here on draws only what lies in all masks.
 void applyMasks() {
     const GLuint bits = (1u << target.maskCount) - 1;
     if (bits) glEnable(GL_STENCIL_TEST);
@@ -172,8 +173,8 @@ Renderer::Item& Renderer::addItem() {
     return items[usedItems++];
 }
 
-// The last one that draws the same way and has room, unless the new triangles may touch what is drawn after it; else a
-// new one.
+// The last item that draws the same way and has room, unless the new triangles may touch what is drawn after it; else a
+// new item.
 Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> added) {
     const auto takes = [&](const Item& item) {
         return item.texture == texture && item.state == state && item.blend == blend &&
@@ -197,7 +198,7 @@ Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blen
     return item;
 }
 
-// Most triangles go where the last ones went and need no map, so it is brought up to date here.
+// Enters the last item into the map. That waits until here, since most triangles join the last item and need no map.
 void Renderer::markLastItem() {
     constexpr size_t kQuad = 6;
     const Item& item = items[usedItems - 1];
@@ -234,7 +235,7 @@ void Renderer::beginMask(bool inverted, float alphaThreshold) {
         if (alphaThreshold < 1) target.maskState = getMaskState(alphaThreshold);
         if (!Window::getContextNumber()) return;
 
-        // The whole picture, since what is drawn later may lie in another scissor rectangle.
+        // Clears this mask's bit everywhere, since what is drawn later may lie in another scissor rectangle.
         glDisable(GL_SCISSOR_TEST);
         glStencilMask(bit);
         glClearStencil(inverted ? bit : 0);

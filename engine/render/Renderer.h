@@ -17,14 +17,15 @@
 namespace engine {
 
 // Collects what a visited tree wants to draw and draws it as if in that order. Triangles of the same texture, state and
-// blending become one draw call, when nothing that lies between them in the order touches them on the screen. So a
-// state's program must leave the points where they are.
+// blending become one draw call, if nothing that is drawn between them touches them on the screen. Therefore a state's
+// program must not move the points.
 class Renderer {
 public:
-    // Runs in its turn, after all that was queued before it is drawn.
+    // Queues a function, which runs when all that was queued before it has been drawn.
     void add(std::function<void()> command);
 
-    // World points; copied into the frame's buffer at once. No texture: the plain colours. No state: the sprite program.
+    // Vertices in world points, which are copied at once. Without a texture the plain colours are drawn; without a
+    // state the sprite program draws.
     void addTriangles(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> vertices,
                       std::span<const uint16_t> indices);
 
@@ -36,15 +37,16 @@ public:
 
     static bool isDrawingToTexture();
 
-    // After a lost context, and in tests: a new context, in which textures upload themselves and programs link again.
+    // For a lost GL context and for tests: makes a new one, in which textures upload themselves and programs link
+    // again.
     static void renewContext();
 
-    // For the layer itself, from here on.
+    // From here on for the engine's own use.
     Renderer();
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
 
-    // Two corners, in world points.
+    // The same for the rectangle between two corners, in world points.
     bool isOnScreen(const Vec2& low, const Vec2& high) const {
         return low.x < visible.origin.x + visible.size.width && high.x > visible.origin.x &&
                low.y < visible.origin.y + visible.size.height && high.y > visible.origin.y;
@@ -60,23 +62,24 @@ public:
     // Draws and forgets all that is queued. Without graphics only the commands run.
     void draw();
 
-    // One frame on the window: clears, visits, draws, shows. Nothing without graphics. The function finds out itself
-    // what to visit, since a capture of the window calls it again.
+    // Draws one frame on the window: clears, visits, draws, shows. Does nothing without graphics. The function has to
+    // find what to visit by itself, since a capture of the window calls it again.
     static void drawFrame(void (*visit)(Renderer*));
 
-    // Draws to a picture made by `Texture::createTarget`, cleared before, whose bottom left corner is (0, 0).
+    // Clears a picture made by `Texture::createTarget` and draws to it. Its bottom left corner is (0, 0).
     static void drawToTexture(Texture* target, const std::function<void(Renderer*)>& visit);
 
-    // At once, for commands that draw with changing values; vertices in the points of the model-view matrix.
+    // Draws at once, for queued functions that change values between their draws. `modelView` leads from the vertices'
+    // points to the world.
     static void drawNow(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> vertices,
                         std::span<const uint16_t> indices, const Mat4& modelView);
 
 private:
-    // Filled anew in every frame. Its elements stay, so that a frame like the one before it makes none.
+    // A list that is filled anew in every frame. It keeps its elements, so that later frames need no new memory.
     template <class T>
     class Buffer {
     public:
-        // Room for so many more at the end.
+        // Makes room for this many more elements at the end.
         std::span<T> add(size_t count) {
             used += count;
             if (used > elements.size()) elements.resize(2 * used);
@@ -91,7 +94,7 @@ private:
         size_t used = 0;
     };
 
-    // Triangles that go in one call, or a command.
+    // The triangles of one draw call, or a queued function.
     struct Item {
         RefPtr<Texture> texture;
         RefPtr<ProgramState> state;
@@ -107,13 +110,13 @@ private:
     void begin(const Rect& shown);
     static void drawOnWindow(void (*visit)(Renderer*));
 
-    std::vector<Item> items;                        // those behind the used ones keep their room for later frames
+    std::vector<Item> items;                        // unused ones keep their memory for later frames
     size_t usedItems = 0;
-    size_t firstOpen = 0;                           // those before it take nothing more
+    size_t firstOpen = 0;                           // earlier items take no more triangles
     ScreenMap map;
-    size_t markedIndices = 0;                       // of the last item; all others are on the map
+    size_t markedIndices = 0;                       // how many indices of the last item are on the map; earlier items all are
     Rect visible;
-    ProgramState* plainState;                       // the sprite program's
+    ProgramState* plainState;                       // the sprite program, for triangles without a state
 };
 
 }  // namespace engine

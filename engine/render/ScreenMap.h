@@ -12,7 +12,7 @@ namespace engine {
 // calls it may not go.
 class ScreenMap {
 public:
-    // Squares, the last ones included. What lies outside the screen counts at its border.
+    // A range of squares, the last ones included. What lies outside the screen counts as being at its border.
     struct Place {
         size_t left, right, bottom, top;
     };
@@ -21,7 +21,7 @@ public:
     Place find(const Vec2& low, const Vec2& high) const;
 
     void mark(const Place& place, size_t call);
-    size_t getLast(const Place& place) const;       // 0 when there was none
+    size_t getLast(const Place& place) const;       // 0 when no call has touched it
 
 private:
     Vec2 squaresPerPoint;

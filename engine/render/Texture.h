@@ -17,35 +17,37 @@ class PendingImage;
 // when it is used in a new GL context.
 class Texture : public Ref {
 public:
-    // Stays out of the cache; null for an empty image.
+    // A texture outside the cache; null for an empty image.
     static Texture* create(Image* image);
 
     Size getSize() const;                           // design points
     const std::string& getPath() const;             // full path; empty when not made from a file
 
-    // Once at start-up; 1 at first.
+    // Set once, at start-up; 1 at first.
     static void setContentScale(float pixelsPerPoint);
     static float getContentScale();
 
-    // For the layer itself, from here on.
+    // From here on for the engine's own use.
     ~Texture() override;
 
-    // The image that was loaded from there; it isn't kept. Null for an empty one.
+    // Makes a texture of an image that was loaded from this file. The texture doesn't keep it. Null for an empty image.
     static Texture* createFromFile(const std::string& fullPath, Image* loaded);
 
-    // Uploaded when it is used first. A damaged file shows nothing.
+    // The same with an image that is still being decoded; it is uploaded at its first use. A damaged file shows
+    // nothing.
     static Texture* createFromFile(const std::string& fullPath, std::unique_ptr<PendingImage> loading);
 
-    // Transparent at first, filled piece by piece: glyphs. It keeps its pixels.
+    // For glyphs: transparent at first, then filled piece by piece with `update`. It keeps its pixels in memory.
     static Texture* create(int width, int height);
 
-    // Rows from the top, straight alpha, into a texture made so; what lies outside is cut off.
+    // Fills a part of such a texture, with rows from the top and straight alpha. What lies outside is cut off.
     void update(int x, int y, int width, int height, const uint8_t* rgba);
 
-    // A copy of such a texture with room below.
+    // A copy of such a texture, with empty rows added at its bottom.
     Texture* createHigher(int newHeight) const;
 
-    // To be drawn to with `Renderer::drawToTexture`. Its rows stand from the bottom, and its alpha is premultiplied.
+    // A texture to draw to with `Renderer::drawToTexture`. Its rows stand from the bottom, and its alpha is
+    // premultiplied.
     static Texture* createTarget(int width, int height);
 
     int getPixelWidth() const { return width; }
@@ -69,10 +71,10 @@ private:
     bool premultiplied = false;
     std::string path;
     RefPtr<Image> image;                            // null when made from a file
-    std::unique_ptr<PendingImage> pending;          // until the first upload
-    std::vector<uint8_t> pixels;                    // of a texture filled by `update`
+    std::unique_ptr<PendingImage> pending;          // null after the first upload
+    std::vector<uint8_t> pixels;                    // only for a texture filled by `update`
     uint32_t handle = 0;
-    int contextNumber = 0;                          // of the context that the handle belongs to
+    int contextNumber = 0;                          // the context that the handle belongs to
 };
 
 }  // namespace engine

@@ -29,8 +29,8 @@ Texture* add(const std::string& path, Texture* texture) {
     return texture;
 }
 
-std::atomic<int> decoding = 0;                      // pictures, on other threads
-std::deque<std::string> uploads;                    // the first one had this frame
+std::atomic<int> decoding = 0;                      // pictures that other threads decode now
+std::deque<std::string> uploads;                    // paths; this frame has uploaded the first one
 
 void uploadFirst() {
     if (uploads.empty()) return;
@@ -41,7 +41,7 @@ void uploadFirst() {
     });
 }
 
-// What no frame has needed yet gives its pixels to the graphics card, too, one picture in each frame.
+// Uploads pictures that no frame has needed yet, one in each frame.
 void uploadLater(const std::string& path) {
     InputQueue::call([path] {
         uploads.push_back(path);
@@ -74,7 +74,7 @@ Texture* TextureCache::load(const std::string& name) {
 bool TextureCache::isLoading() { return decoding > 0; }
 
 void TextureCache::remove(const std::string& name) {
-    // A file that is gone may still have its entry, under the name that was a full path already.
+    // A file that is gone may still have an entry, which only its full path finds.
     const std::string path = Files::fullPath(name);
     textures().remove(path.empty() ? name : path);
 }
@@ -87,7 +87,7 @@ void TextureCache::loadAsync(const std::string& name, std::function<void(Texture
         return InputQueue::call([name, done = std::move(done)] { done(load(name)); });
     }
 
-    // The callback travels by moving, so that what it holds is only ever released on the main thread.
+    // The callback is moved and never copied, so that what it holds is only ever released on the game's thread.
     worker.run([path, done = std::move(done)]() mutable {
         auto image = std::make_shared<Image>();
         image->load(path);

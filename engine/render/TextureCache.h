@@ -7,16 +7,16 @@ namespace engine {
 
 class Texture;
 
-// One upload for each picture file. Entries go by full path, so the relative name given at loading removes them too.
+// Loads each picture file only once. Entries are kept by full path, so that every name of a file finds the same one.
 class TextureCache {
 public:
-    // Null when missing or no picture. Other threads decode it until a frame shows it.
+    // Null when missing or no picture. Other threads decode it; a frame that shows it earlier waits for them.
     static Texture* load(const std::string& name);
 
-    // Whether one of them is still being decoded: a frame that shows it would have to wait.
+    // Whether a picture is still being decoded, so that a frame which shows it would have to wait.
     static bool isLoading();
 
-    // Whoever shows the texture keeps it. Unknown: nothing.
+    // Takes a texture out of the cache. Nodes that show it keep it. An unknown name does nothing.
     static void remove(const std::string& name);
 
     // Reads the file on another thread; `done` is always called in a later frame, with null when it failed.

@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace {
-// In the order in which the nodes came to have actions. Never destroyed: nodes may outlive it at the end.
+// The lists of all nodes, in the order in which they were made. Never destroyed: nodes may outlive it at the end.
 std::vector<RefPtr<ActionList>>& getLists() {
     static auto& lists = *new std::vector<RefPtr<ActionList>>;
     return lists;
@@ -51,7 +51,7 @@ void ActionList::stopAll() {
     for (const RefPtr<Action>& action : stopped) action->finish();
 }
 
-// What runs on the node from then on makes a list of its own.
+// Takes an empty list from its node. The next action there makes a new one.
 void ActionList::leaveNodeWhenEmpty() {
     if (!node || std::any_of(entries.begin(), entries.end(), [](const Entry& entry) { return entry.action != nullptr; })) return;
     node->actions = nullptr;
@@ -61,7 +61,7 @@ void ActionList::leaveNodeWhenEmpty() {
 void ActionList::stepAll(float dt) {
     Round::begin();
     auto& lists = getLists();
-    const size_t count = lists.size();              // what joins meanwhile waits
+    const size_t count = lists.size();              // lists that join meanwhile wait for the next frame
     for (size_t i = 0; i < count; ++i) RefPtr<ActionList>(lists[i])->step(dt);
     std::erase_if(lists, [](const RefPtr<ActionList>& list) { return !list->node; });
 }

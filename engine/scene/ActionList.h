@@ -10,11 +10,11 @@ namespace engine {
 
 class Node;
 
-// The actions of one node, in the order in which they were run. It lasts while there are any. Nodes step in the order in
-// which they got their lists. Callbacks may run and stop actions of any node while these step.
+// The actions of one node, in the order in which they were run. The list exists as long as there are any. Nodes step in
+// the order in which they got their lists. Callbacks may run and stop actions of any node while these step.
 class ActionList : public Ref {
 public:
-    // Of the node, made when it has none.
+    // The node's list; a new one when it has none.
     static ActionList& get(Node* node);
 
     void add(Action* action);
@@ -28,7 +28,7 @@ public:
 private:
     struct Entry {
         RefPtr<Action> action;                      // null when it has ended
-        int64_t round;                              // in which it was added
+        int64_t round;                              // the round in which it was added
     };
 
     explicit ActionList(Node* node) : node(node) {}

@@ -18,7 +18,7 @@ namespace engine {
 namespace {
 std::vector<std::function<void()>> betweenFrames;
 
-constexpr double kLongestStep = 0.1;                // a frame that took longer is played slower instead of skipped
+constexpr double kLongestStep = 0.1;                // seconds; a longer frame slows the game down instead of skipping
 constexpr double kSleepPrecision = 0.002;
 constexpr std::chrono::milliseconds kPauseBetweenLooks(20);     // in the background
 
@@ -37,7 +37,7 @@ public:
         return static_cast<float>(passed);
     }
 
-    // Screens that wait for their refresh have used the time up already.
+    // Does nothing where the screen's own refresh has used up the time.
     void waitForNext() const {
         const double left = last + Director::getFrameInterval() - seconds();
         if (left > kSleepPrecision) std::this_thread::sleep_for(std::chrono::duration<double>(left - kSleepPrecision / 2));
@@ -57,7 +57,7 @@ void handleSignals(Application& application, Window& window, FrameClock& clock) 
                 break;
             case Window::Signal::ContextLost: Renderer::renewContext(); break;
             case Window::Signal::Quit:
-                application.onBackground();         // who closes the window keeps all progress too
+                application.onBackground();         // closing the window must save all progress, too
                 return Director::end();
             case Window::Signal::None: break;
         }

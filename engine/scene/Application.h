@@ -15,11 +15,11 @@ public:
     virtual void onBackground();
     virtual void onForeground();
 
-    // Frames until `Director::end`; gives the exit code. In a window they follow the clock, without one they come as
-    // fast as they can, each one frame interval long.
+    // Runs frames until `Director::end` and returns the exit code. On a screen they follow the clock; without one they
+    // come as fast as they can, each one frame interval long.
     int run();
 
-    // Once, as soon as the running frame has ended: what is called may run frames itself.
+    // Calls the function once, when the running frame has ended, so it may run frames itself.
     static void callBetweenFrames(std::function<void()> function);
 };
 

@@ -63,7 +63,7 @@ void enterScene(Scene* scene) {
 
 void changeScene() {
     RefPtr<Scene> next = std::exchange(getState().next, nullptr);
-    if (next == getState().scene) next = nullptr;       // it is shown already; a transition has no second end
+    if (next == getState().scene) next = nullptr;       // shown already; a transition must not end twice
     const RefPtr<Transition> transition(getTransition());
     if (transition && (next || transition->isFinished())) {
         endTransition(*transition.get());

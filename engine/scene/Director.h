@@ -12,24 +12,24 @@ public:
     // The window's design size; (0, 0) without a window.
     static Size getWindowSize();
 
-    // At the start of the next frame, the first scene too; null: nothing.
+    // Shows the scene from the next frame on, the first scene too. Null does nothing.
     static void setScene(Scene* scene);
     static Scene* getScene();                       // the transition while one runs
 
     static void setFrameInterval(double seconds);   // 1/60 at first
     static double getFrameInterval();
 
-    // To the background and back.
+    // Between these two calls, in the background, no frames run.
     static void stopLoop();
     static void startLoop();
 
-    // One frame, whatever the loop does.
+    // Runs one frame, even while the loop is stopped.
     static void step(float dt);
 
-    // Scene and loop end after this frame, or at once between frames.
+    // Ends the scene and the loop after this frame, or at once between frames.
     static void end();
 
-    // For the layer itself, from here on.
+    // From here on mostly for the engine's own use.
     static bool isLoopRunning();                    // between `startLoop` and `stopLoop`; true at first
     static bool hasEnded();
     static bool isInTransition();

@@ -12,7 +12,7 @@ public:
     explicit Event(Kind kind) : kind(kind) {}
     Kind getKind() const { return kind; }
 
-    // Keys: layers further back don't see it.
+    // Only for keys: layers further back don't get the event.
     void stop() { stopped = true; }
     bool isStopped() const { return stopped; }
 

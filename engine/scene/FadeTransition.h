@@ -6,7 +6,7 @@ namespace engine {
 
 class ColorLayer;
 
-// Through black: the old scene fades out in the first half, the new one in in the second.
+// A transition through black: the old scene fades out in the first half, the new one fades in in the second.
 class FadeTransition : public Transition {
 public:
     static FadeTransition* create(float seconds, Scene* incoming);

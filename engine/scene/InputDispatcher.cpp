@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 using Listens = bool (Layer::*)() const;
 
-// What is drawn last comes first.
+// Adds the listening layers of a tree, first those that are drawn last.
 void collect(Node* node, Listens listens, Vector<Layer*>& layers) {
     const Vector<Node*>& children = node->getSortedChildren();
     int i = children.size();
@@ -57,7 +57,7 @@ void InputDispatcher::onTouch(InputQueue::Phase phase, int id, const Vec2& point
     const auto found = heldTouches.find(id);
     if (found == heldTouches.end()) return;
 
-    // It keeps its entry meanwhile, so that layers which forget it are left out.
+    // The touch keeps its entry meanwhile, so that layers which forget it are left out.
     Held& held = found->second;
     const RefPtr<Touch> touch = held.touch;
     const auto event = createEvent(Event::Kind::Touch);
@@ -77,7 +77,7 @@ void InputDispatcher::beginTouch(int id, const Vec2& point) {
     for (Layer* layer : findListeners(&Layer::isKeyboardEnabled)) layer->beforeTouch(touch);
 
     Held& held = heldTouches[id];
-    forget(held);                                   // its end got lost
+    forget(held);                                   // an earlier touch with this id, whose end got lost
     held.touch = touch;
     for (Layer* layer : findListeners(&Layer::isTouchEnabled)) {
         if (!isListening(layer, &Layer::isTouchEnabled) || !layer->onTouchBegan(touch, event)) continue;

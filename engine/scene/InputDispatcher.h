@@ -20,10 +20,10 @@ public:
     void onKey(KeyCode code, bool pressed) override;
     void onText(const std::string& typed) override;
 
-    // The layer hears no more of the touches that it holds.
+    // The layer gets no more events of the touches that it holds.
     void forgetTouchesOf(Layer* layer);
 
-    // A transition begins: nobody holds a touch any more, and those who did are told.
+    // Called when a transition begins: nobody holds a touch any more, and the layers that did are told.
     void forgetAllTouches();
 
 private:

@@ -11,7 +11,7 @@ bool Layer::init() {
     if (!Node::init()) return false;
     setAnchor({0.5f, 0.5f});
     setPositionedByAnchor(false);
-    Node::setContentSize(Director::getWindowSize());        // the node's own, whatever a class makes of its size
+    Node::setContentSize(Director::getWindowSize());        // the base class's, since a subclass may do more in its own
     return true;
 }
 

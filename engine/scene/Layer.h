@@ -11,7 +11,7 @@ class Event;
 class Touch;
 
 // A node as large as the window that can listen to touches and keys. The listening layers of the running scene are
-// asked by the tree as it stands, what is drawn in front first. Visibility doesn't matter, and nothing arrives while a
+// asked in the tree's present order, those drawn in front first. Visibility doesn't matter, and nothing arrives while a
 // transition runs.
 class Layer : public Node {
 public:
@@ -29,19 +29,20 @@ public:
     virtual bool onTouchBegan(Touch* touch, Event* event);
     virtual void onTouchMoved(Touch* touch, Event* event);
     virtual void onTouchEnded(Touch* touch, Event* event);
-    virtual void onTouchCancelled(Touch* touch, Event* event);     // by the platform, never by the game
+    virtual void onTouchCancelled(Touch* touch, Event* event);     // the platform took the touch away
     virtual void onKeyPressed(KeyCode key, Event* event);
     virtual void onKeyReleased(KeyCode key, Event* event);
 
     void onExit() override;
 
-    // For the layer itself, from here on.
+    // From here on mostly for the engine's own use.
     bool swallows() const { return swallowsTouches; }
 
-    // The touches held here won't be heard of again: a transition began, or the layer left or was switched off.
+    // Called when the layer gets no more events of the touches that it holds: a transition began, or the layer left or
+    // was switched off.
     virtual void onTouchesForgotten();
 
-    // With the keyboard enabled: typed text, and every new touch before anyone is asked about it.
+    // Called with the keyboard enabled: for typed text, and for every new touch before any layer is asked about it.
     virtual void onTextTyped(const std::string& text, Event* event);
     virtual void beforeTouch(Touch* touch);
 

@@ -111,7 +111,7 @@ Vec2 Node::toWorld(const Vec2& local) const {
 
 Vec2 Node::toLocal(const Vec2& world) const { return findLocal(world).value_or(Vec2()); }
 
-// Nothing while the node is squeezed to a line or a point.
+// The world point in the node's own points. Nothing while the node is squeezed to a line or a point.
 std::optional<Vec2> Node::findLocal(const Vec2& world) const {
     Plane toWorld = getPlace();
     for (const Node* node = parent; node; node = node->parent) toWorld = combine(node->getPlace(), toWorld);
@@ -387,7 +387,7 @@ void Node::setEnteredCallback(std::function<void()> callback) { enteredCallback 
 
 void Node::visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) {
     if (!visible) return;
-    // Compared with the last visit, since whoever draws may leave out nodes in some frames, or draw them somewhere else.
+    // The place is compared with the last visit's, since some frames may leave the node out or draw it somewhere else.
     const Plane worldNow = combine(toPlane(parentTransform), getPlace());
     const uint32_t flags = parentFlags | std::exchange(ownFlags, 0) | (worldNow != worldPlace ? kTransformChanged : 0);
     worldPlace = worldNow;
@@ -400,7 +400,7 @@ void Node::visit(Renderer* renderer, const Mat4& parentTransform, uint32_t paren
     for (; i < children.size(); ++i) children.at(i)->visitFromParent(renderer, transform, flags);
 }
 
-// An invisible child hears later of what it missed.
+// For a child that was just added or shown again, everything counts as changed.
 void Node::visitFromParent(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) {
     if (!visible) return;
     const uint32_t flags = parentFlags | missedFlags;

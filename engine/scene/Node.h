@@ -29,7 +29,8 @@ public:
 
     static Node* create();
 
-    // Always true. May run again on a node in use: it keeps parent, children and listeners.
+    // True by default; false makes `create` return null. May run again on a node in use: it keeps parent, children and
+    // listeners.
     virtual bool init();
 
     Node();
@@ -37,7 +38,7 @@ public:
     Node(const Node&) = delete;
     Node& operator=(const Node&) = delete;
 
-    // Place and size, in the parent's points. All moves go through `setPosition`.
+    // Place and size, in the parent's points. Everything that moves the node calls `setPosition`.
     virtual void setPosition(const Vec2& position);
     const Vec2& getPosition() const { return position; }
     void setX(float x);
@@ -51,7 +52,8 @@ public:
     float getScaleX() const { return scale.x; }
     float getScaleY() const { return scale.y; }
 
-    // The point that lands on the position and that scale and rotation turn about, as a fraction of the size.
+    // The point that stands at the position, as a fraction of the size. It stays there when the node is scaled or
+    // turned.
     void setAnchor(const Vec2& fraction);
     const Vec2& getAnchor() const { return anchor; }
     Vec2 getAnchorInPoints() const;
@@ -61,12 +63,12 @@ public:
     virtual void setContentSize(const Size& size);
     virtual Size getContentSize() const;
 
-    // Invisible means not drawn, with all that hangs on it; actions, schedules and touches go on.
+    // An invisible node isn't drawn, nor are its children. Its actions, schedules and touches go on.
     void setVisible(bool on);
-    bool isVisible() const { return visible; }      // the own flag
-    bool isVisibleInTree() const;                   // and that of every ancestor
+    bool isVisible() const { return visible; }      // whatever its ancestors are
+    bool isVisibleInTree() const;                   // true when its ancestors are visible, too
 
-    // Own values. What is displayed is multiplied with the parent's where the parent cascades.
+    // The node's own values. Those displayed are multiplied with the parent's, if the parent cascades.
     void setOpacity(uint8_t newOpacity);
     uint8_t getOpacity() const { return opacity; }
     uint8_t getDisplayedOpacity() const { return displayed.a; }
@@ -78,9 +80,9 @@ public:
 
     void setBlend(Blend newBlend) { blend = newBlend; }
     Blend getBlend() const { return blend; }
-    void setProgramState(ProgramState* state);      // null, as at first: the stock program of the class
+    void setProgramState(ProgramState* state);      // null, as at first: the default of the node's class
     ProgramState* getProgramState() const;
-    void setProgram(Program* program);              // with its shared state; null likewise
+    void setProgram(Program* program);              // sets the program's shared state; null as above
     Program* getProgram() const;
 
     // Children with z < 0 are drawn behind the node's own picture, equal z in order of adding. Null, the node itself or
@@ -89,73 +91,74 @@ public:
     void addChild(Node* child);                     // with its own z and tag
     void addChild(Node* child, int z);
     void addChild(Node* child, int z, const std::string& name);
-    virtual void addChild(Node* child, int z, int tag);     // the three above come here
+    virtual void addChild(Node* child, int z, int tag);     // the three above call this one
     virtual void removeChild(Node* child, bool cleanup = true);
     virtual void removeAllChildrenWithCleanup(bool cleanup);
     void removeAllChildren();                       // with cleanup
     virtual const Vector<Node*>& getChildren() const;
     int getChildrenCount() const;
-    Node* getChildByTag(int tag) const;             // the first; null when none
+    Node* getChildByTag(int tag) const;             // the first with this tag; null when there is none
     Node* getChildByName(const std::string& name) const;
 
-    // Cleanup ends all actions and schedules of the subtree for good; without it they go on when it is added again.
-    virtual void removeFromParent();                // with cleanup; no parent: nothing
+    // Cleanup ends all actions and schedules of the subtree for good. Without it they go on when the node is added
+    // again.
+    virtual void removeFromParent();                // with cleanup; does nothing without a parent
     void detachFromParent();                        // without cleanup
     Node* getParent() const { return parent; }
 
-    void setZOrder(int newZ);                       // counts from the next touch or visit
+    void setZOrder(int newZ);                       // takes effect with the next touch or visit
     int getZOrder() const { return z; }
     void setTag(int newTag) { tag = newTag; }
     int getTag() const { return tag; }
     void setName(const std::string& newName) { name = newName; }
     const std::string& getName() const { return name; }
 
-    // Through all ancestors, right at any moment, in a scene or not.
+    // Converts through all ancestors. The result is right at any moment, in a scene or not.
     Vec2 toWorld(const Vec2& local) const;
     Vec2 toLocal(const Vec2& world) const;
     bool containsWorldPoint(const Vec2& world) const;       // in the content rectangle
     Rect getBounds() const;                         // in the parent's space, with scale and rotation
 
-    // Gives the action back. It takes its start values now and its first step in the next frame that the node is
-    // running, so set the node up first.
+    // Gives the action back. It takes its start values now, so set the node up first. Its first step comes when actions
+    // step next and the node is running.
     Action* run(Action* action);
-    Action* findAction(int tag) const;              // the first that runs or waits; null when none
-    void stopAction(int tag);                       // the first; none: nothing
+    Action* findAction(int tag) const;              // the first with this tag; null when there is none
+    void stopAction(int tag);                       // stops the first one with this tag, if any
     void stopActions();
 
-    // `update` every frame; off at first.
+    // Whether `update` is called in every frame; off at first.
     void setUpdateEnabled(bool on);
 
     // Interval 0 is every frame; the function is given the seconds since its last call. `times` 0 is for ever. The same
     // key again replaces the entry.
     void schedule(const std::string& key, float interval, std::function<void(float)> function, int times = 0);
-    void unschedule(const std::string& key);        // unknown: nothing
+    void unschedule(const std::string& key);        // ignores an unknown key
     bool isScheduled(const std::string& key) const;
 
-    // This node's actions and schedules; entering ends it.
+    // Pauses and resumes this node's actions and schedules. Entering resumes them, too.
     void pause();
     void resume();
 
-    // Between `onEnter` and `onExit`. Overrides of the hooks call the base first.
+    // True between `onEnter` and `onExit`. Overrides of the hooks below call the base first.
     bool isRunning() const { return running; }
     virtual void onEnter();
     virtual void onEnterTransitionDidFinish();      // once for each entering
     virtual void onExit();
-    void setEnteredCallback(std::function<void()> callback);    // after `onEnterTransitionDidFinish`
+    void setEnteredCallback(std::function<void()> callback);    // called after `onEnterTransitionDidFinish`
 
     virtual void update(float dt);
     virtual void visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags);
     virtual void draw(Renderer* renderer, const Mat4& transform, uint32_t flags);
 
-    // For the layer itself, from here on.
+    // From here on mostly for the engine's own use.
 
-    // `onEnterTransitionDidFinish` and the callback, unless this entering has had them.
+    // Calls `onEnterTransitionDidFinish` and the callback, unless that was done since the node entered.
     void finishEntering();
 
     // Ends all actions and schedules of the subtree.
     void cleanup();
 
-    // Nobody who lets go of it ends it sooner. For what leaves the tree inside a callback.
+    // Keeps the node alive until the frame ends, for one that leaves the tree inside a callback.
     void liveUntilFrameEnd();
 
     // Whether actions and schedules take part in the present round.
@@ -164,13 +167,13 @@ public:
     // The displayed colour, its alpha the displayed opacity.
     const Color4& getDisplayed() const { return displayed; }
 
-    // The own list, whatever `getChildren` was redirected to, in drawing order.
+    // The node's own children in drawing order, whatever an override of `getChildren` gives.
     const Vector<Node*>& getSortedChildren() {
         if (!childrenSorted) sortChildren();
         return children;
     }
 
-    // From the own points to the parent's.
+    // From the node's own points to the parent's.
     Mat4 getLocalTransform() const;
 
 protected:
@@ -205,14 +208,14 @@ private:
     bool usesScheduler = false;
     bool childrenSorted = true;
 
-    // From here to the parent, made for this size.
+    // How the node stands in its parent, and the content size that this was computed for.
     mutable bool placeDirty = true;
     mutable uint32_t ownFlags = 0;                  // what has changed since the last visit
     mutable Plane place;
     mutable Size placeSize;
 
-    Plane worldPlace;                               // from here to the world at the last visit
-    uint32_t missedFlags = kAllChanged;             // changes above that happened between visits
+    Plane worldPlace;                               // from the node's points to the world's, at the last visit
+    uint32_t missedFlags = kAllChanged;             // what may have changed above it while it wasn't drawn
 
     Node* parent = nullptr;
     Vector<Node*> children;

@@ -10,22 +10,22 @@
 namespace engine {
 
 namespace {
-// A call that is missed by less than these seconds is made, or it would come a frame late by rounding alone.
+// A call that is due in less than these seconds is made now. Otherwise rounding alone could make it a frame late.
 constexpr double kTolerance = 1e-4;
 
 struct Entry : Ref {
     Ref* target = nullptr;
-    Node* node = nullptr;                           // the target when it is one that pauses
+    Node* node = nullptr;                           // the target, if it is a node
     std::string key;
     float interval = 0;
     std::function<void(float)> function;            // empty: the node's `update`
     int callsLeft = 0;                              // 0: for ever
-    int64_t round = Round::getNumber();             // in which it was made
-    double waited = 0;                              // towards the next call
+    int64_t round = Round::getNumber();             // the round in which it was made
+    double waited = 0;                              // seconds towards the next call
     double sinceCall = 0;
 };
 
-// In the order in which they were made; null where one has been taken away since the last frame.
+// Entries in the order in which they were made; null where one was removed since the last frame.
 using Entries = std::vector<RefPtr<Entry>>;
 
 // Never destroyed: objects may unschedule themselves when the process ends.
@@ -44,7 +44,8 @@ RefPtr<Entry>* findEntry(Entries& entries, const Ref* target, const std::string&
     return nullptr;
 }
 
-// Replaced entries keep their turn. A function that is running is never changed: its entry lasts until it returns.
+// An entry that replaces another takes its place in the order. A running function is never changed: its entry lives
+// until it returns.
 void addEntry(Entries& entries, RefPtr<Entry> entry) {
     if (RefPtr<Entry>* old = findEntry(entries, entry->target, entry->key)) *old = std::move(entry);
     else entries.push_back(std::move(entry));
@@ -92,7 +93,7 @@ void stepEntry(Entries& entries, size_t index, float dt) {
 }
 
 void stepEntries(Entries& entries, float dt) {
-    const size_t count = entries.size();            // what joins meanwhile waits
+    const size_t count = entries.size();            // entries that join meanwhile wait for the next frame
     for (size_t i = 0; i < count; ++i) stepEntry(entries, i, dt);
     std::erase(entries, nullptr);
 }

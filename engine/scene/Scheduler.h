@@ -10,21 +10,22 @@ namespace engine {
 class Node;
 
 // Calls functions every so many seconds, for objects that are no nodes; a node has `schedule` of its own. The target is
-// not kept alive: it unschedules in its destructor.
+// not kept alive: it must unschedule in its destructor.
 class Scheduler {
 public:
     // Interval 0 is every frame. The same key again replaces the entry.
     static void schedule(Ref* target, const std::string& key, float interval, std::function<void(float)> function);
     static void unschedule(Ref* target, const std::string& key);
 
-    // For the layer itself, from here on. A node's functions and `update` rest while it isn't running.
+    // From here on for the engine's own use. A node's functions and its `update` aren't called while it isn't running.
     static void scheduleNode(Node* node, const std::string& key, float interval, std::function<void(float)> function,
                              int times);
     static bool isScheduled(const Ref* target, const std::string& key);
     static void setUpdateEnabled(Node* node, bool on);
-    static void unscheduleAll(const Ref* target);   // `update` too
+    static void unscheduleAll(const Ref* target);   // also ends `update`
 
-    // One frame: `update` of every node that asked for it, then the functions, in the order in which they were made.
+    // Runs one frame: `update` of every node that asked for it, then the scheduled functions, in the order in which
+    // they were added.
     static void step(float dt);
 };
 

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// A finger on the screen, or the pressed mouse, from its first contact to its last. World points.
+// A finger on the screen, or the pressed mouse, from its first contact to its last. Locations are world points.
 class Touch : public Ref {
 public:
     int getId() const { return id; }
     Vec2 getLocation() const { return location; }
     Vec2 getStartLocation() const { return startLocation; }
 
-    // For the layer itself, from here on.
+    // From here on for the engine's own use.
     Touch(int id, const Vec2& point) : id(id), startLocation(point), location(point) {}
     void setLocation(const Vec2& point) { location = point; }
 

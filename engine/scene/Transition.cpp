@@ -11,7 +11,7 @@ bool Transition::initWithDuration(float seconds, Scene* newIncoming) {
     return Scene::init() && incoming;
 }
 
-// A scene that already runs may lead to itself.
+// The running scene may be the incoming one as well; then none goes out.
 void Transition::setOutgoing(Scene* scene) { outgoing = scene == incoming ? nullptr : scene; }
 
 void Transition::onEnter() {

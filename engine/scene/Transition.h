@@ -8,19 +8,19 @@ namespace engine {
 // children, until it calls `finish`. Meanwhile both scenes run, and nothing can be touched.
 class Transition : public Scene {
 public:
-    bool initWithDuration(float seconds, Scene* newIncoming);      // the duration ends nothing by itself
+    bool initWithDuration(float seconds, Scene* newIncoming);      // only `finish` ends it, not the duration
     float getDuration() const { return duration; }
     Scene* getIncoming() const { return incoming; }
 
-    void onEnter() override;                        // in it the incoming scene's
-    void onExit() override;                         // the outgoing scene's comes before it
+    void onEnter() override;                        // also enters the incoming scene
+    void onExit() override;                         // the outgoing scene exits first
     void visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) override;
 
-    // For the layer itself, from here on.
+    // From here on for the engine's own use.
     void setOutgoing(Scene* scene);                 // before it enters; null when no scene runs
     bool isFinished() const { return finished; }
 
-    // After its `onExit`: gives up the incoming scene, which runs on alone.
+    // Called after its `onExit`: gives up the incoming scene, which runs on alone.
     RefPtr<Scene> takeIncoming();
 
 protected:

@@ -17,11 +17,11 @@ public:
     Armature();
     ~Armature() override;
 
-    static void addFile(const std::string& file);           // again: nothing new
-    static void removeFile(const std::string& file);        // armatures made of it stay whole
+    static void addFile(const std::string& file);           // called again it does nothing
+    static void removeFile(const std::string& file);        // existing armatures keep what they need
     static Armature* create(const std::string& name);       // null when unknown
 
-    void play(const std::string& movement, bool loop);      // unknown: nothing
+    void play(const std::string& movement, bool loop);      // ignores an unknown movement
     void setMovementCallback(std::function<void(Armature*, Movement, const std::string&)> callback);
 
 private:

@@ -16,7 +16,7 @@ namespace engine {
 namespace {
 constexpr float kFramesPerSecond = 60;
 
-// Lengths are pixels of the pictures. Angles are clockwise radians.
+// In the file, lengths are pixels of the pictures and angles clockwise radians.
 BonePose readPose(const Json& json) {
     BonePose pose;
     pose.position = getPair(json, "x", "y") / Texture::getContentScale();
@@ -64,7 +64,7 @@ Vec4 readColor(const Json& frame) {
     return Vec4(getPair(color, "r", "g", 255), getPair(color, "b", "a", 255)) / 255.0f;
 }
 
-// Each frame says everything about its bone: it becomes a key in every track.
+// Each frame holds all values of its bone, so it becomes a key in every track.
 void readFrames(Json::ConstArray frames, int bone, float secondsPerFrame, SkeletonClip& clip) {
     using Kind = SkeletonTrack::Kind;
     std::array<SkeletonTrack, 5> tracks;

@@ -6,10 +6,10 @@
 namespace engine {
 
 namespace {
-// Frames rarely add up to a length exactly; this share of a round is too short to see.
+// A share of a round that is too short to see: the times of frames rarely add up to a length exactly.
 constexpr double kTolerance = 1e-4;
 
-// A loop so short that more rounds fit into a frame is a broken one.
+// The most rounds that one frame reports. Only a broken loop is so short that there are more.
 constexpr double kMostRounds = 100;
 }  // namespace
 
@@ -53,7 +53,7 @@ float ClipQueue::getTime() const {
     return static_cast<float>(playing.loop && length > 0 ? std::fmod(elapsed, length) : std::min(elapsed, length));
 }
 
-// How often the clip has come to its end. One without a length has done so at once.
+// How often the clip has ended. A clip without a length has ended at once.
 double ClipQueue::countRounds() const {
     if (!playing.clip) return 0;
     const double length = playing.clip->length;

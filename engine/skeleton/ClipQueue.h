@@ -15,18 +15,18 @@ public:
         std::string name;
         const SkeletonClip* clip = nullptr;
         bool loop = false;
-        float delay = 0;                    // since the clip before it began; 0: when that ends, a loop its round
+        float delay = 0;                    // seconds after the previous clip began; 0: after its end, or a loop's present round
     };
 
     void play(const Entry& entry);          // replaces everything
     void queue(const Entry& entry);
 
-    // Gives the clips that came to an end, a loop once for each round.
+    // Moves on and returns the names of the clips that ended, a loop once for each round.
     std::vector<std::string> advance(float seconds);
 
-    // Without a clip until the first one begins. One that has ended stays.
+    // Has no clip until the first one begins. A clip that has ended stays.
     const Entry& getPlaying() const { return playing; }
-    float getTime() const;                  // in the clip
+    float getTime() const;                  // seconds from the clip's beginning
     int getStarts() const { return starts; }
 
 private:
@@ -37,8 +37,8 @@ private:
 
     Entry playing;
     std::deque<Entry> waiting;
-    double elapsed = 0;                     // since the clip began; without one, since the first was queued
-    double reported = 0;                    // rounds
+    double elapsed = 0;                     // seconds since the clip began; without one, since the first was queued
+    double reported = 0;                    // how many rounds were reported as ended
     int starts = 0;
 };
 

@@ -9,10 +9,10 @@
 namespace engine {
 
 // Reading skeletons and armatures whose files may be damaged: what is missing or of another kind reads as nothing, and
-// numbers that no figure needs are as good as none.
+// so do numbers that are too large for any figure.
 using Json = rapidjson::Value;
 
-// The document's texts lie in the one that is parsed.
+// Parses the text in place: the document's own texts point into it.
 bool parseJson(std::string& text, rapidjson::Document& document);
 
 const Json& getMember(const Json& object, const char* name);

@@ -50,19 +50,19 @@ struct SkeletonAnimation::State {
     const SkeletonSkin* defaultSkin = nullptr;
 
     ClipQueue clips;
-    int replacements = 0;                   // counts `play`
+    int replacements = 0;                   // counts the calls of `play`
     float timeScale = 1;
     std::function<void(const std::string&)> completeListener;
 
     Pose pose;
-    std::vector<glm::mat3x2> places;        // of the bones, in the node's own space
+    std::vector<glm::mat3x2> places;        // where the bones stand, in the node's own points
 
-    // What is to be shown, and the pose that it comes out of, while they mix.
+    // The clip and time to show. While it mixes with the clip before, it comes out of the pose `mixedFrom`.
     int shownStart = 0;
     std::string shownName;
     const SkeletonClip* shownClip = nullptr;
     float shownTime = 0;
-    bool isPosed = true;                    // the pose shows it
+    bool isPosed = true;                    // whether `pose` already shows that time
     Pose mixedFrom;
     float mixSeconds = 0, mixElapsed = 0;
 };
@@ -119,7 +119,7 @@ void SkeletonAnimation::setCompleteListener(std::function<void(const std::string
     state->completeListener = std::move(listener);
 }
 
-// Leaving with cleanup ends the updates, but a skeleton that is shown again goes on.
+// Starts the updates here, since leaving with cleanup ends them: a skeleton that is shown again goes on.
 void SkeletonAnimation::onEnter() {
     Node::onEnter();
     setUpdateEnabled(true);
@@ -149,7 +149,7 @@ void SkeletonAnimation::follow(float dt) const {
         const auto& mixes = state->data->model->mixes;
         const auto mix = mixes.find({state->shownName, playing.name});
         if (mix != mixes.end()) {
-            poseShownClip();                // the old one, which may still be mixing itself
+            poseShownClip();                // the old clip, which may still be mixing itself
             state->mixedFrom = state->pose;
         }
         state->mixSeconds = mix == mixes.end() ? 0 : mix->second;
@@ -163,8 +163,8 @@ void SkeletonAnimation::follow(float dt) const {
     state->isPosed = false;
 }
 
-// Only when somebody looks: many skeletons move unseen. A clip that began since the last frame shows at once, for the next
-// update may come after a drawing.
+// Called only when somebody looks, since many skeletons move unseen. A clip that began since the last frame shows at
+// once, for the next update may come after a drawing.
 void SkeletonAnimation::updatePose() const {
     if (state->shownStart != state->clips.getStarts()) follow(0);
     poseShownClip();

@@ -27,8 +27,8 @@ public:
     static SkeletonAnimation* create(SkeletonData* data);
     bool initWithData(SkeletonData* data);                  // false for null
 
-    // Replaces everything that plays or waits; gives the clip's length. A missing clip gives -1, keeps the pose and
-    // never completes, so whoever waits for its end asks for -1 first.
+    // Replaces everything that plays or waits and returns the clip's length in seconds. A missing clip gives -1, keeps
+    // the pose and never completes, so check for -1 before waiting for its end.
     float play(const std::string& animation, bool loop);
 
     // Starts when the clip before it ends (a loop: its round), or `delay` seconds after that one began.
@@ -36,13 +36,13 @@ public:
     const std::string& getPlaying() const;                  // a finished clip stays; empty when none was played
 
     void setMix(const std::string& from, const std::string& to, float seconds);    // kept in the data, for all its nodes
-    void setSkin(const std::string& name);                  // missing or empty: keeps the old one
+    void setSkin(const std::string& name);                  // keeps the old one when there is no such skin
     void setTimeScale(float factor);
 
     // Hears the end of a one-shot once and of a loop in every round, never of a clip that was replaced. Null clears.
     void setCompleteListener(std::function<void(const std::string& animation)> listener);
 
-    void advance(float dt);                                 // now, with its listener
+    void advance(float dt);                                 // moves on at once and calls the listener
     std::optional<Bone> getBone(const std::string& name) const;
     std::optional<float> getSlotAlpha(const std::string& name) const;      // 0 to 1
 

@@ -15,7 +15,7 @@ std::string trim(const std::string& text) {
     return begin == std::string::npos ? "" : text.substr(begin, text.find_last_not_of(" \t\r") + 1 - begin);
 }
 
-// "12, 34"; what is no number, or none that a picture can have, is 0.
+// "12, 34"; a part that is no number, or too large for a picture, is 0.
 Vec2 parsePair(const std::string& text) {
     const size_t comma = std::min(text.find(','), text.size() - 1);
     const auto parse = [](const std::string& number) {
@@ -28,7 +28,8 @@ Vec2 parsePair(const std::string& text) {
 // What the text tells about a region, in pixels. Sizes are those of the upright picture.
 struct Entry {
     std::string name;
-    Vec2 corner, size, wholeSize, offset;       // from the page's top left; from the whole picture's bottom left
+    // `corner` is measured from the page's top left corner, `offset` from the whole picture's bottom left one.
+    Vec2 corner, size, wholeSize, offset;
     bool rotated = false;                       // a quarter turn counter-clockwise in the page
 };
 

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Of a rectangle, from the first one along its foot and round.
+// The corners of a rectangle, counter-clockwise from the bottom left one.
 inline std::array<Vec2, 4> getCorners(const Vec2& low, const Vec2& high) {
     return {low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)};
 }
@@ -19,8 +19,8 @@ inline std::array<Vec2, 4> getCorners(const Vec2& low, const Vec2& high) {
 // A picture in an atlas, whose transparent border may be cut away.
 struct AtlasRegion {
     RefPtr<Texture> texture;                // null: the page's file is missing, and nothing shows
-    std::array<Vec2, 4> texCoords;          // of what is left, counter-clockwise from its bottom left corner
-    Vec2 low, high{1, 1};                   // where that lies in the whole picture, 0 to 1
+    std::array<Vec2, 4> texCoords;          // of the trimmed picture, counter-clockwise from its bottom left corner
+    Vec2 low, high{1, 1};                   // where the trimmed picture lies in the whole one, 0 to 1
 };
 
 // The pictures of a skeleton: a text that names the page files and tells where each picture stands in them.
@@ -28,7 +28,7 @@ struct SkeletonAtlas {
     Vector<Texture*> pages;                 // those whose files are there
     std::map<std::string, AtlasRegion> regions;
 
-    // Nothing comes of a text without pictures. The page files lie in the folder.
+    // Empty for a text without pictures. The page files are looked for in the folder.
     static SkeletonAtlas read(const std::string& text, const std::string& folder);
 };
 

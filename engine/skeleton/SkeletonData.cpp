@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 using Source = std::tuple<std::string, std::string, float>;    // the files' full paths and the scale
 
-// All that came from files and is in use. It owns none of them.
+// The data in use that came from files. The map owns none of it.
 std::map<Source, SkeletonData*>& loaded() {
     static auto& shared = *new std::map<Source, SkeletonData*>;
     return shared;

@@ -9,15 +9,15 @@ namespace engine {
 
 struct SkeletonModel;
 
-// What a skeleton's files hold: its pictures, bones, skins and clips. Whoever asks for files in use shares them; they
-// leave memory, and their pictures the texture cache, with the last who holds them or shows a node of theirs.
+// What a skeleton's files hold: its pictures, bones, skins and clips. Files in use are shared and not read again. They
+// leave memory, and their pictures the texture cache, with the last node or other owner that holds them.
 class SkeletonData : public Ref {
 public:
     ~SkeletonData() override;
 
     static SkeletonData* create(const std::string& atlasFile, const std::string& jsonFile, float scale);   // null: unreadable
 
-    // For the layer itself: a figure from files of another kind.
+    // A figure whose model was made elsewhere, such as an armature's or an empty one.
     static SkeletonData* create(std::unique_ptr<SkeletonModel> model);
 
     float getLength(const std::string& animation) const;        // seconds; -1 when missing

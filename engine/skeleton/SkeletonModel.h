@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Where a bone stands on its parent. Angles in degrees, counter-clockwise.
+// How a bone stands on its parent. Angles are in degrees, counter-clockwise.
 struct BonePose {
     Vec2 position;
     float rotation = 0;
@@ -21,7 +21,7 @@ struct BonePose {
 
 struct SlotPose {
     Vec4 color{1, 1, 1, 1};
-    int attachment = -1;                    // a name's number; -1 shows nothing
+    int attachment = -1;                    // the number of an attachment's name; -1 shows nothing
 };
 
 // All bones and slots at one moment.
@@ -31,13 +31,13 @@ struct Pose {
 };
 
 struct SkeletonBone {
-    enum class Inherits { All, Position, NoRotation, NoScale };     // of its parent
+    enum class Inherits { All, Position, NoRotation, NoScale };     // what it takes over from its parent
     std::string name;
-    int parent = -1;                        // stands before it in the list
+    int parent = -1;                        // an earlier bone in the list; -1: none
     Inherits inherits = Inherits::All;
 };
 
-// A place for one picture, which moves with a bone. They are drawn in their order.
+// A place for one picture, which moves with a bone. Slots are drawn in the order of their list.
 struct SkeletonSlot {
     std::string name;
     int bone = 0;
@@ -46,14 +46,15 @@ struct SkeletonSlot {
 
 struct SkeletonAttachment {
     RefPtr<Texture> texture;
-    std::array<Vec2, 4> corners, texCoords; // on the bone; counter-clockwise from the bottom left one
+    std::array<Vec2, 4> corners, texCoords; // on the bone, in the texture; counter-clockwise from the bottom left one
     Vec4 color{1, 1, 1, 1};
 };
 
-// What a skin shows for the number of a slot and that of an attachment's name.
+// A skin: what it shows, by the numbers of the slot and of the attachment's name.
 using SkeletonSkin = std::map<std::pair<int, int>, SkeletonAttachment>;
 
-// Between two keys: the line or a curve from (0, 0) to (1, 1) with two control points, or the first key's value.
+// A value at a time, and the way from there to the next key: a line, a step that keeps the value until then, or a curve
+// from (0, 0) to (1, 1) with two control points.
 struct SkeletonKey {
     enum class Way { Line, Step, Curve };
     float time = 0;
@@ -64,7 +65,7 @@ struct SkeletonKey {
 
 // Keys of one kind for one bone or slot, in order of time.
 struct SkeletonTrack {
-    enum class Kind { Rotate, Translate, Scale, Color, Attachment };   // the last: the name's number in x
+    enum class Kind { Rotate, Translate, Scale, Color, Attachment };   // Attachment: the value's x is the name's number
     Kind kind = Kind::Rotate;
     int target = 0;
     std::vector<SkeletonKey> keys;
@@ -76,11 +77,11 @@ struct SkeletonClip {
 };
 
 struct SkeletonModel {
-    Vector<Texture*> pages;                 // of its own atlas
+    Vector<Texture*> pages;                 // the textures of its own atlas
     std::vector<SkeletonBone> bones;
     std::vector<SkeletonSlot> slots;
-    Pose setup;                             // as drawn, before any clip
-    std::map<std::string, SkeletonSkin> skins;          // "default" also serves where another shows nothing
+    Pose setup;                             // the pose as drawn, without any clip
+    std::map<std::string, SkeletonSkin> skins;          // by name; "default" fills in for what another lacks
     std::map<std::string, SkeletonClip> clips;
     std::map<std::pair<std::string, std::string>, float> mixes;    // seconds from clip to clip
 };

@@ -10,13 +10,13 @@
 namespace engine {
 
 namespace {
-// Of a curve through 0, the two controls and 1, in one direction.
+// One coordinate of the curve from 0 to 1 with these two control points.
 float getCurvePoint(float t, float first, float second) {
     const float rest = 1 - t;
     return 3 * rest * rest * t * first + 3 * rest * t * t * second + t * t * t;
 }
 
-// How far the values have come when this share of the time between two keys is over.
+// How far the values are on their way between two keys, when this share of the time has passed.
 float getProgress(const SkeletonKey& key, float share) {
     if (key.way == SkeletonKey::Way::Step) return 0;
     if (key.way == SkeletonKey::Way::Line) return share;
@@ -30,7 +30,7 @@ float getProgress(const SkeletonKey& key, float share) {
     return getCurvePoint(low, key.controls.y, key.controls.w);
 }
 
-// Null before the first key, when the clip has nothing to say yet.
+// The last key until now. Null before the first one, when the clip has nothing to say yet.
 const SkeletonKey* findKey(const SkeletonTrack& track, float time) {
     const auto next = std::upper_bound(track.keys.begin(), track.keys.end(), time,
                                        [](float time, const SkeletonKey& key) { return time < key.time; });

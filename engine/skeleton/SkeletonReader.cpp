@@ -29,7 +29,7 @@ Vec4 getColor(const Json& object) {
     return Vec4(bits >> 24 & 255, bits >> 16 & 255, bits >> 8 & 255, bits & 255) / 255.0f;
 }
 
-// The numbers of things in the order in which they came, by name.
+// Numbers for names, in the order in which the names came.
 using Numbers = std::map<std::string, int>;
 
 // -1 when there is none.
@@ -66,7 +66,7 @@ private:
         model.setup.bones.push_back(pose);
     }
 
-    // A word in newer files, two switches in older ones.
+    // Newer files have one word for it, older ones two switches.
     static SkeletonBone::Inherits readInheritance(const Json& bone) {
         using Inherits = SkeletonBone::Inherits;
         const std::string word = getText(bone, "transform");
@@ -85,7 +85,7 @@ private:
         model.setup.slots.push_back({getColor(slot), getAttachment(getMember(slot, "attachment"))});
     }
 
-    // A number for each name, so that poses hold no texts.
+    // Gives each name a number, so that poses hold no texts.
     int getAttachment(const Json& name) {
         if (!name.IsString()) return -1;
         return attachments.emplace(toText(name), static_cast<int>(attachments.size())).first->second;
@@ -148,7 +148,7 @@ private:
             if (!track.keys.empty()) {
                 const SkeletonKey& last = track.keys.back();
                 key.time = std::max(key.time, last.time);
-                const float turn = key.value.x - last.value.x;              // the shorter way
+                const float turn = key.value.x - last.value.x;              // rotations take the shorter way
                 if (track.kind == Kind::Rotate) key.value.x = last.value.x + std::remainder(turn, 360.0f);
             }
             track.keys.push_back(key);
@@ -170,7 +170,7 @@ private:
         return key;
     }
 
-    // "stepped", the four numbers in a list, or the first of them here and the others beside it.
+    // The curve is "stepped", a list of four numbers, or the first of them with the other three in members beside it.
     static void readCurve(const Json& json, SkeletonKey& key) {
         const Json& curve = getMember(json, "curve");
         if (curve.IsString()) {
@@ -186,7 +186,7 @@ private:
         key.controls.z = std::clamp(key.controls.z, 0.0f, 1.0f);
     }
 
-    // A clip is as long as its last key, one of a kind that isn't read included.
+    // A clip ends with its last key, even if that is of a kind that isn't read.
     static float findLastTime(const Json& json, int depth) {
         constexpr int kDeepest = 8;
         float last = 0;

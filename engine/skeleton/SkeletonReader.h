@@ -7,7 +7,7 @@
 namespace engine {
 
 // Reads the skeleton tool's text into the model, with lengths times the scale. False when it is no skeleton. What the
-// layer doesn't draw is passed over.
+// engine doesn't draw is skipped.
 bool readSkeleton(std::string json, const SkeletonAtlas& atlas, float scale, SkeletonModel& model);
 
 }  // namespace engine

@@ -5,17 +5,18 @@
 
 namespace engine {
 
-// Draws its children only where another node, the stencil, has drawn; or everywhere else when inverted. Clipping
-// nodes may stand in one another and in clipping rectangles. Without a stencil nothing is drawn, inverted everything.
+// Draws its children only where another node, the stencil, has drawn; or everywhere else when inverted. Clipping nodes
+// may stand in one another and in clipping rectangles. Without a stencil nothing is drawn, or everything when inverted.
 class ClippingNode : public Node {
 public:
     static ClippingNode* create(Node* stencil = nullptr);
 
-    // No child, but it enters, exits and is placed with this node.
+    // The stencil is no child, but it enters, exits and is placed with this node.
     void setStencil(Node* stencil);
     void setInverted(bool on);
 
-    // 1 at first: whole rectangles of pictures count. Below, only their texels with more alpha.
+    // At 1, as at first, whole rectangles of pictures count as drawn; below 1, only their texels with more alpha than
+    // this.
     void setAlphaThreshold(float alpha);
 
     void onEnter() override;

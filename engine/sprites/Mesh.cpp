@@ -7,9 +7,9 @@ namespace engine {
 
 namespace {
 
-constexpr size_t kMostPieces = 65536 / 4;           // as far as 16 bit indices reach
+constexpr size_t kMostPieces = 65536 / 4;           // as many as 16-bit indices can name
 
-// Two triangles for each piece, as many as were ever needed.
+// The indices for two triangles a piece. The list keeps the longest length that was ever needed.
 std::span<const uint16_t> getIndices(size_t pieces) {
     static std::vector<uint16_t> indices;
     for (size_t piece = indices.size() / 6; piece < pieces; ++piece) {

@@ -19,12 +19,12 @@ public:
     void add(const std::array<Vertex, 4>& corners);
     void clear() { corners.clear(); }
 
-    // No texture: the plain colours.
+    // Without a texture the plain colours are drawn.
     void draw(const Node* node, Renderer* renderer, Texture* texture, const Mat4& transform);
 
 private:
     std::vector<Vertex> corners;
-    std::vector<Vertex> shown;      // the same in the world, kept for its memory
+    std::vector<Vertex> shown;      // the corners in world points; kept to reuse its memory
 };
 
 }  // namespace engine

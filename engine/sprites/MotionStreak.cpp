@@ -42,7 +42,7 @@ void MotionStreak::draw(Renderer* renderer, const Mat4&, uint32_t) {
     Vec2 last = getAcross(0);
     for (int i = 1; i < static_cast<int>(points.size()); ++i) {
         Vec2 across = getAcross(i);
-        if (glm::dot(across, last) < 0) across = -across;       // where it turns back it folds, or it would twist
+        if (glm::dot(across, last) < 0) across = -across;       // a ribbon that turns back folds instead of twisting
         mesh.add({{getCorner(i - 1, -last, 0), getCorner(i - 1, last, 1),
                    getCorner(i, -across, 0), getCorner(i, across, 1)}});
         last = across;

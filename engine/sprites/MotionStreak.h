@@ -9,14 +9,14 @@
 
 namespace engine {
 
-// A ribbon behind its own position that fades out along its age. It lies in the parent's space: the node leaves it
-// behind. The picture's top stands at the tail's end, its bottom at the node.
+// A ribbon that the node leaves behind where it moves, and that fades out with age. It lies in the parent's space. The
+// picture's top stands at the tail's end, its bottom at the node.
 class MotionStreak : public Node {
 public:
     // How many points the ribbon has at most.
     int getMaxPoints() const { return maxPoints; }
 
-    // After the actions have moved the node: adds its position. Scheduled from the start, also of a second showing.
+    // Adds the node's position, once the actions have moved it. It runs whenever the node is in a scene.
     void update(float dt) override;
     void onEnter() override;
 
@@ -35,13 +35,13 @@ private:
         float life;                 // 1 when new, gone at 0
     };
 
-    Vec2 getWay(int from) const;    // from a point to the next, of length 1
+    Vec2 getWay(int from) const;    // the direction from a point to the next, of length 1
     Vec2 getAcross(int index) const;
     Vertex getCorner(int index, const Vec2& across, float u) const;
 
     std::deque<Point> points;       // the oldest first
     RefPtr<Texture> texture;
-    Mat4 ribbonTransform;           // the parent's, of this frame
+    Mat4 ribbonTransform;           // the parent's transform in this frame
     float fade = 0, minSegment = 0, width = 0;
     int maxPoints = 0;
     Mesh mesh;

@@ -70,7 +70,7 @@ bool ParticleSystem::initWithDefinition(const Value::Map& definition) {
     return true;
 }
 
-// Here, since leaving with cleanup ends the updates: a dialog that is shown again has its particles again.
+// Starts the updates here, since leaving with cleanup ends them: a dialog that is shown again has its particles again.
 void ParticleSystem::onEnter() {
     Node::onEnter();
     setUpdateEnabled(true);
@@ -93,7 +93,7 @@ void ParticleSystem::update(float dt) {
     }
 }
 
-// So many a second that the system is full when the first one ends.
+// Emits so many a second that the system is full when the first particle ends.
 void ParticleSystem::emit(float dt) {
     const float space = static_cast<float>(maxParticles) - static_cast<float>(particles.size());
     waiting += lifespan.middle > 0 ? static_cast<float>(maxParticles) / lifespan.middle * dt : 0;

@@ -22,7 +22,7 @@ public:
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 
 private:
-    // A number that each particle draws anew, around its middle.
+    // A random number around a middle, which each particle draws for itself.
     struct Spread {
         float middle = 0, variance = 0;
         float draw() const;
@@ -48,7 +48,7 @@ private:
 
     std::vector<Particle> particles;
     float elapsed = 0;
-    float waiting = 0;                              // particles that are due, the last one in part
+    float waiting = 0;                              // how many particles are due, with a fraction of the next one
     Mesh mesh;
 };
 

@@ -40,7 +40,7 @@ bool ProgressTimer::initWithPicture(Sprite* shown, Kind shownKind) {
 }
 
 void ProgressTimer::setPercentage(float value) {
-    percentage = value > 0 ? std::min(value, 100.0f) : 0;       // also for 0 ÷ 0, a share of nothing
+    percentage = value > 0 ? std::min(value, 100.0f) : 0;       // a share of nothing, 0 ÷ 0, counts as 0
 }
 
 void ProgressTimer::draw(Renderer* renderer, const Mat4& transform, uint32_t) {

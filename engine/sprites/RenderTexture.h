@@ -12,7 +12,7 @@ class RenderTexture : public Node {
 public:
     static RenderTexture* create(const Size& size);
 
-    // Now, on a cleared picture, with the picture's bottom left corner in place of the parent's.
+    // Clears the picture and draws the node at once, placed as if the picture were its parent.
     void drawNode(Node* node);
     Sprite* getSprite() const;
 

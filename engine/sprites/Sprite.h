@@ -26,13 +26,13 @@ public:
     bool initWithFile(const std::string& file);
     bool initWithSpriteFrame(SpriteFrame* frame);
 
-    void setTexture(const std::string& file);                           // the whole picture; missing: keeps the old one
+    void setTexture(const std::string& file);                           // the whole file; keeps the old one if missing
     Texture* getTexture() const;                                        // null without a picture
-    void setSpriteFrame(const std::string& name);                       // size follows; missing: keeps the old one
+    void setSpriteFrame(const std::string& name);                       // takes its size; keeps the old one if missing
     void setSpriteFrame(SpriteFrame* frame);
     SpriteFrame* getSpriteFrame() const;                                // what it shows, as a frame
 
-    // About its own middle; children stay.
+    // Mirrors the picture about its middle, but not the children.
     void setFlippedX(bool on);
     void setFlippedY(bool on);
 
@@ -45,9 +45,10 @@ private:
     RefPtr<SpriteFrame> frame;
     bool flippedX = false, flippedY = false;
     bool quadDirty = true;
-    std::array<Vec2, 2> corners;            // of what the frame shows, in the sprite's own points
+    std::array<Vec2, 2> corners;            // two corners of the picture, in the sprite's own points
 
-    // In the world, computed again when its place differs from this one. Two corners of the box around them.
+    // The picture's corners in the world, computed again when the sprite has moved, and two corners of the box around
+    // them.
     std::array<Vertex, 4> vertices;
     Vec2 low, high;
 };

@@ -31,7 +31,7 @@ Vec2 SpriteFrame::getTexCoord(const Vec2& point) const {
     return pixel / Vec2(texture->getPixelWidth(), texture->getPixelHeight());
 }
 
-// Pixels from the whole picture's bottom left corner.
+// Where the trimmed picture begins: pixels from the whole picture's bottom left corner.
 Vec2 SpriteFrame::getTrimmedCorner() const {
     const Vec2 whole(layout.originalSize.width, layout.originalSize.height);
     return (whole - Vec2(layout.rect.size.width, layout.rect.size.height)) / 2.0f + layout.offset;

@@ -10,13 +10,13 @@ namespace engine {
 // the rest may lie turned by a quarter; whoever shows the frame sees the whole picture as it was drawn.
 class SpriteFrame : public Ref {
 public:
-    // Pixels from the texture's top left corner. Null without a texture.
+    // The rectangle is in pixels, from the texture's top left corner. Null without a texture.
     static SpriteFrame* create(Texture* texture, const Rect& pixels);
 
-    // Design points, with the trimmed border.
+    // The whole picture's size in design points, with the border that was cut away.
     Size getOriginalSize() const;
 
-    // For the layer itself, from here on. What a sheet tells about a frame, in pixels:
+    // From here on for the engine's own use. A layout is what a sheet tells about a frame, in pixels.
     struct Layout {
         Rect rect;                  // from the texture's top left corner, with the sizes of the upright picture
         Vec2 offset;                // from the whole picture's middle to that of the trimmed one, y up

@@ -45,7 +45,7 @@ Rect parseRect(const std::string& text) {
     return {parseVec2(text.substr(1, middle)), parseSize(text.substr(middle + 2, text.size() - middle - 3))};
 }
 
-// False for the numbers of a damaged sheet.
+// Whether the frame lies in the texture. Those of a damaged sheet may not.
 bool liesIn(const Texture& texture, const SpriteFrame::Layout& layout) {
     const Size size = layout.rect.size;
     const Size taken = layout.rotated ? Size{size.height, size.width} : size;

@@ -9,10 +9,10 @@ class SpriteFrame;
 // The frames of all loaded sheets, by name.
 class SpriteFrameCache {
 public:
-    // Again: nothing new.
+    // Does nothing if the sheet is there already.
     static void addSheet(const std::string& plistFile);
 
-    // Frames that sprites show stay with them.
+    // Sprites keep the frames that they show.
     static void removeSheet(const std::string& plistFile);
 
     // Null when missing, without a log line.

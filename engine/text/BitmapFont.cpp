@@ -41,7 +41,7 @@ public:
         return found == values.end() ? std::string() : std::string(found->second);
     }
 
-    // Numbers that no font needs are as good as none.
+    // Numbers that are too large for any font read as 0.
     float getNumber(std::string_view name) const {
         const float number = std::strtof(getText(name).c_str(), nullptr);
         return std::abs(number) < 1e6f ? number : 0;
@@ -50,7 +50,7 @@ public:
     char32_t getLetter(std::string_view name) const { return static_cast<char32_t>(std::max(getNumber(name), 0.0f)); }
 
 private:
-    // What stands before the separator, which goes too.
+    // Cuts off what stands before the separator, and the separator with it. Returns the first part.
     static std::string_view cut(std::string_view& line, std::string_view separator) {
         const size_t end = std::min(line.find(separator), line.size());
         const std::string_view part = line.substr(0, end);
@@ -59,10 +59,10 @@ private:
     }
 
     std::string_view kind;
-    std::vector<std::pair<std::string_view, std::string_view>> values;      // by name
+    std::vector<std::pair<std::string_view, std::string_view>> values;      // names and values
 };
 
-// Pixels; y from the top, of the picture or of the line.
+// Everything is in pixels. `source` is measured from the picture's top left corner, `offset` from the top of the line.
 struct Glyph {
     Rect source;
     Vec2 offset;
@@ -78,7 +78,7 @@ struct BitmapFont::Letters {
 
     bool read(const std::string& text, const std::string& folder);
 
-    // In points, by how many of them a pixel has.
+    // Where a letter's picture stands, in points. `scale` is points per pixel.
     Rect getBox(const Glyph& glyph, float scale) const {
         const Size& pixels = glyph.source.size;
         const Vec2 corner(glyph.offset.x, base - glyph.offset.y - pixels.height);
@@ -86,7 +86,7 @@ struct BitmapFont::Letters {
     }
 
     std::unordered_map<char32_t, Glyph> glyphs;
-    std::unordered_map<uint64_t, float> kernings;               // by both letters
+    std::unordered_map<uint64_t, float> kernings;               // by the pair of letters
     std::vector<RefPtr<Texture>> pages;
     float size = 0, base = 0, lineHeight = 0;                   // pixels
 };

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// A font of drawn letters: a text file (".fnt") that tells where each stands in its pictures. Whoever asks for a file in
-// use shares what was read; it leaves memory, and its pictures the texture cache, with the last font.
+// A font of drawn letters: a text file (".fnt") that tells where each stands in its pictures. Fonts of the same file
+// share what was read. It leaves memory, and its pictures the texture cache, with the last of them.
 class BitmapFont : public Font {
 public:
     static BitmapFont* create(const std::string& fntFile);      // null: missing or broken, or without its pictures
@@ -29,7 +29,7 @@ private:
     static std::shared_ptr<const Letters> open(const std::string& fntFile);
 
     std::shared_ptr<const Letters> letters;
-    float scale = 1;                                            // points for a pixel
+    float scale = 1;                                            // points per pixel
 };
 
 }  // namespace engine

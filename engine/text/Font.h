@@ -24,7 +24,7 @@ struct GlyphPicture {
 // What a label draws its letters with, in one size.
 class Font : public Ref {
 public:
-    virtual std::optional<GlyphMetrics> find(char32_t letter) = 0;      // nothing: the font lacks it
+    virtual std::optional<GlyphMetrics> find(char32_t letter) = 0;      // empty when the font lacks it
     virtual float getKerning(char32_t left, char32_t right) = 0;
     virtual float getAscent() const = 0;                                // from the baseline to the top of the line
     virtual float getLineHeight() const = 0;
@@ -33,7 +33,8 @@ public:
     // Whether its pictures hold an outline and take any colour, or are drawn as they are.
     virtual bool hasEffects() const = 0;
 
-    // Pictures are whole device pixels at this scale; 0 when they may stand anywhere.
+    // At this scale the pictures match the device's pixels, so letters are placed on whole ones. 0 when they may stand
+    // anywhere.
     virtual float getPixelsPerPoint() const { return 0; }
 
     // Changes when the pictures given so far are out of date.

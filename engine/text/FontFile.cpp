@@ -29,10 +29,11 @@ FT_Library library() {
     return shared;
 }
 
-// The game's fonts begin with their tables, the letters that most players see and the languages' own names.
+// How much of a file is read at first. The game's fonts begin with their tables, the letters that most players see and
+// those of the languages' own names.
 constexpr size_t kFirstBytes = 1 << 19;
 
-// The files in use, by full path. It owns none of them.
+// The files in use, by full path. The map owns none of them.
 std::map<std::string, FontFile*>& openFiles() {
     static auto& shared = *new std::map<std::string, FontFile*>;
     return shared;
@@ -62,11 +63,12 @@ struct Shape {
     std::vector<uint8_t> pixels = std::vector<uint8_t>(static_cast<size_t>(width) * height);
 };
 
-// Grows it by discs round the pixels of its edge. A pixel that is covered in part counts as an edge that runs through it.
+// Grows a shape by discs around the pixels of its edge. A pixel that is covered in part counts as an edge that runs
+// through it.
 Shape grow(Shape& shape, float radius) {
     if (radius <= 0) return shape;
     const int reach = static_cast<int>(std::ceil(radius)), side = 2 * reach + 1;
-    std::vector<int> disc;                          // what a pixel's coverage gives to its neighbours, less that coverage
+    std::vector<int> disc;                          // by how much each neighbour is covered more than the pixel
     for (int y = -reach; y <= reach; ++y) {
         for (int x = -reach; x <= reach; ++x) {
             disc.push_back(std::lround((radius - std::sqrt(static_cast<float>(x * x + y * y))) * 255));
@@ -107,7 +109,7 @@ struct FontFile::Content {
         };
     }
 
-    // The number of bytes; or, when none are wanted, whether there is no such place.
+    // Gives the number of bytes that were read. When none are wanted, gives 1 for a place beyond the file and else 0.
     unsigned long read(size_t offset, unsigned char* into, size_t count) {
         if (count == 0) return offset > stream.size;
         if (offset >= stream.size) return 0;
@@ -115,7 +117,7 @@ struct FontFile::Content {
         if (end > bytes.size()) {
             const size_t wanted = end > kFirstBytes ? stream.size : std::min<size_t>(kFirstBytes, stream.size);
             std::string more = Files::readStart(path, wanted);
-            if (more.size() < end) return 0;                // keeps what it has
+            if (more.size() < end) return 0;                // fails, but keeps the bytes that it has
             bytes = std::move(more);
         }
         return bytes.copy(reinterpret_cast<char*>(into), count, offset);

@@ -26,7 +26,7 @@ public:
 
     // A letter's pixels: the glyph in alpha, the glyph grown by the outline in the colours.
     struct Bitmap {
-        int left = 0, top = 0;                              // of its top left corner, from the pen on the baseline, y up
+        int left = 0, top = 0;                              // its top left corner, from the pen on the baseline, y up
         int width = 0, height = 0;                          // 0: nothing to see
         std::vector<uint8_t> pixels;                        // RGBA, rows from the top
     };
@@ -38,7 +38,7 @@ private:
     FontFile() = default;
 
     std::string path;
-    std::unique_ptr<Content> content;                       // the face reads there as long as it lives
+    std::unique_ptr<Content> content;                       // must live as long as the face, which reads from it
     FT_FaceRec_* face = nullptr;
     float ascent = 0, lineHeight = 0;
     std::unordered_map<char32_t, std::optional<GlyphMetrics>> known;

@@ -20,7 +20,8 @@ Vector<FreeTypeFont*>& fonts() {
     return shared;
 }
 
-// Every new label asks, so the file system is asked only once for each font. Those stay where they are.
+// Finds a font's full path. Every new label asks for it, so the file system is asked only once for each font; fonts
+// stay where they are.
 std::string findFile(const std::string& name) {
     static std::map<std::string, std::string> found;
     static int folderChanges = 0;

@@ -25,7 +25,7 @@ public:
 private:
     FreeTypeFont(const FontConfig& config, FontFile* file) : config(config), file(file) {}
 
-    // In the atlas. Its box is in points.
+    // A letter in the atlas. Its box is in points.
     struct Letter {
         GlyphAtlas::Place place;
         Vec2 pixels;

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 constexpr int kWidth = 256, kFirstHeight = 64, kLastSide = 2048;
-constexpr int kGap = 1;                         // so that neighbours don't show at a scaled letter's edge
+constexpr int kGap = 1;                         // free pixels, so that neighbours don't show at a scaled letter's edge
 
 int fit(int length, int least) { return std::max(least, static_cast<int>(std::bit_ceil(static_cast<unsigned>(length)))); }
 }  // namespace

@@ -19,7 +19,7 @@ public:
 
     Texture* getPage(int number) const { return pages[number]; }
 
-    // Changes when pages have changed. Those from before are still drawable.
+    // Changes when pages have changed. Pages given out before can still be drawn.
     int getRevision() const { return revision; }
     void clear();
 
@@ -27,7 +27,7 @@ private:
     void makeRoom(int width, int height);
 
     std::vector<RefPtr<Texture>> pages;
-    int penX = 0, penY = 0, rowHeight = 0;      // in the last one
+    int penX = 0, penY = 0, rowHeight = 0;      // in the last page
     int revision = 0;
 };
 

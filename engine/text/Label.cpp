@@ -19,7 +19,7 @@ namespace engine {
 namespace {
 enum Effect { kText = 0, kOutline = 1, kShadow = 2 };
 
-constexpr size_t kMaxVertices = 65536;              // that 16 bits can tell apart
+constexpr size_t kMaxVertices = 65536;              // as many as 16-bit indices can name
 
 Vec2 toAlignment(Label::Align align, Label::VerticalAlign vertical) {
     return {static_cast<int>(align) / 2.0f, static_cast<int>(vertical) / 2.0f};
@@ -116,7 +116,7 @@ void Label::setString(const std::string& newText) {
 
     text = newText;
     if (!Utf8::decode(text, codePoints)) {
-        std::string readable;                       // a name that was cut off inside a letter, for one
+        std::string readable;                       // for broken UTF-8, such as a name cut off inside a letter
         utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(readable), 0xFFFD);
         Utf8::decode(readable, codePoints);
     }
@@ -231,7 +231,7 @@ Sprite* Label::getLetter(int index) {
     return sprite;
 }
 
-// By the middle of its ink.
+// Where a letter's sprite stands: in the middle of its ink.
 Vec2 Label::getLetterPlace(int index) const {
     const TextLayout::Letter& letter = layout.letters[index];
     const Rect box = font->find(letter.glyph)->box;
@@ -305,7 +305,7 @@ void Label::addLetter(int index, const LetterSprite* sprite) {
     addQuad(picture.texture, corners, picture.texTopLeft, picture.texBottomRight, color);
 }
 
-// Below the letters' tails, as wide as the line. They are drawn from the middle of a white picture.
+// Underlines lie below the letters' tails, as wide as the line. They are drawn from the middle of a white picture.
 void Label::addUnderlines() {
     const float thickness = underlineThickness(layout.size.height, getLineCount());
     if (thickness <= 0) return;
@@ -330,10 +330,11 @@ void Label::addQuad(Texture* texture, const Corners& corners, const Vec2& texTop
     for (const int corner : {0, 1, 2, 0, 2, 3}) batch.indices.push_back(first + corner);
 }
 
-// The sprites' programs know nothing of a label's effects, so it has a grey one of its own.
+// Whether the label was given the sprites' grey program. That knows nothing of a label's effects, so a grey one for
+// labels is used.
 bool Label::isGrey() const { return getProgram() && getProgram() == ProgramCache::get(ProgramCache::kSpriteGrey); }
 
-// In the layer's own programs, letters are drawn together with the other pictures.
+// With the engine's own programs, letters are drawn together with the other pictures.
 void Label::addText(Renderer* renderer, const Mat4& transform) const {
     const auto getState = [](const char* name) { return ProgramState::getShared(ProgramCache::get(name)); };
     if (!font->hasEffects()) {

@@ -32,14 +32,14 @@ public:
     static Label* create(const std::string& text, const std::string& fontFile, float size);     // null: no such font file
     bool initWithFont(const FontConfig& font, const std::string& text, const Size& box = {});
 
-    // False and unchanged when the file is missing or no font, here and below.
+    // Returns false and changes nothing when the file is missing or no font, here and below.
     bool setFontConfig(const FontConfig& font);
     const FontConfig& getFontConfig() const;
     bool setBitmapFont(const std::string& fntFile);
     void setBitmapFontSize(float size);             // at first the size that the font was drawn in
-    bool setSystemFont(const std::string& fontFile, float size);    // one picture: no letters of its own
+    bool setSystemFont(const std::string& fontFile, float size);    // its letters can't become sprites
 
-    // Letters that had become sprites go, and the label draws the whole text again; also for an equal text.
+    // Removes the letters that had become sprites, even for an equal text: the label draws the whole text again.
     void setString(const std::string& text) override;
     const std::string& getString() const override;
     int getLength() const;                          // code points
@@ -53,7 +53,7 @@ public:
     void setLetterSpacing(float texturePixels);
     void setBreaksAnywhere(bool on);                // between any two letters instead of at spaces
 
-    void setTextColor(const Color4& color);         // besides the node's colour; white at first
+    void setTextColor(const Color4& color);         // multiplied with the node's colour; white at first
     void setOutline(const Color4& color, int width);    // points; 0 takes it away
     void setShadow(const Color4& color, const Size& offset);
     void setUnderlined(bool on);
@@ -68,17 +68,17 @@ public:
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 
 protected:
-    // What a line counts for alignment and size. Here: its whole width.
+    // The width that a line counts with, for alignment and size. By default its whole width.
     virtual float lineWidth(float width, float trailingSpaces, bool endedByLineFeed) const;
 
-    // Where a wrapped line begins, by the first letters of the paragraph's words so far. Here: 0.
+    // Where a wrapped line begins, by the first letters of the paragraph's words so far. By default 0.
     virtual float wrapIndent(const std::u32string& tokenStarts) const;
 
-    // Here: a sixth of a line's height.
+    // By default a sixth of a line's height.
     virtual float underlineThickness(float textHeight, int lines) const;
 
-    // Called when font or effects have changed. Here: nothing, so the label draws with the program that it was given, or
-    // with the layer's own. An override may give it a state of its own.
+    // Called when font or effects have changed. By default it does nothing, so the label draws with the program that it
+    // was given, or with the engine's own. An override may give it a state of its own.
     virtual void chooseProgram();
 
     // For a label with a program of the game. Draws shadow, outline and text, one after another. For each it sets
@@ -108,7 +108,7 @@ private:
 
     RefPtr<Font> font;
     FontConfig fontConfig;
-    bool hasLetters = true;                         // that may become sprites
+    bool hasLetters = true;                         // whether letters may become sprites
     std::string text;
     std::u32string codePoints;
 
@@ -118,7 +118,7 @@ private:
     TextLayout layout;
     Map<int, LetterSprite*> sprites;                // the letters that became children
 
-    // The letters as triangles, and what these were made for.
+    // The letters as triangles, and the values that they were made with.
     std::vector<Batch> batches;
     bool batchesDirty = true, batchesUnscaled = false;
     int batchesRevision = 0;

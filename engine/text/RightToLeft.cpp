@@ -28,7 +28,7 @@ char32_t getFirstForm(char32_t letter) {
 bool joinsNext(char32_t letter) { return letter == kTatweel || countForms(letter) == 4; }
 bool joinsPrevious(char32_t letter) { return letter == kTatweel || countForms(letter) >= 2; }
 
-// Lam with an alef after it is one letter; 0 for any other.
+// The one letter that lam and this alef become; 0 for any other.
 char32_t getLamAlef(char32_t alef) {
     switch (alef) {
         case 0x0622: return 0xFEF5;
@@ -39,7 +39,7 @@ char32_t getLamAlef(char32_t alef) {
     }
 }
 
-// The next letter in a direction that is no such sign; the text's length when there is none.
+// The next letter in a direction, signs above and below letters left out; the text's length when there is none.
 size_t findNeighbour(const std::u32string& text, size_t index, int step) {
     do index += step; while (index < text.size() && isArabicSign(text[index]));
     return std::min(index, text.size());
@@ -130,7 +130,7 @@ std::vector<int> orderVisually(std::u32string& line) {
         break;
     }
 
-    // Levels as usual: odd ones run from the right, and what is higher is turned inside what is lower.
+    // Levels as in Unicode's rules: odd ones run from the right, and a higher level is reversed inside a lower one.
     std::vector<int> levels, order;
     for (const Direction direction : resolveDirections(line, whole)) {
         const bool embedded = whole == Direction::Right || direction == Direction::Number;

@@ -17,8 +17,8 @@ bool hasRightToLeft(const std::u32string& text);
 // part of the letter before it is 0.
 std::u32string joinArabic(const std::u32string& text);
 
-// The letters of one line in the order in which they stand from left to right. The first letter with a direction
-// gives the line's own. Brackets in text from the right become the other one of their pair.
+// The letters of one line in the order in which they stand from left to right. The first letter with a direction gives
+// the line's own. In text from the right a bracket becomes the other one of its pair.
 std::vector<int> orderVisually(std::u32string& line);
 
 }  // namespace engine

@@ -20,7 +20,7 @@ public:
     void setMaxLength(int characters);              // more is dropped; at first there is no limit
     void setString(const std::string& newText);
     const std::string& getString() const { return text; }
-    void setDelegate(TextFieldDelegate* newDelegate) { delegate = newDelegate; }   // not owned; null when it goes
+    void setDelegate(TextFieldDelegate* newDelegate) { delegate = newDelegate; }   // not owned; set null before it ends
 
     void open();                                    // starts editing, as a tap on the field does
     void close();

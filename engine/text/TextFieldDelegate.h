@@ -9,7 +9,7 @@ class TextFieldDelegate {
 public:
     virtual ~TextFieldDelegate() = default;
     virtual void editBoxEditingDidBegin(TextField*) {}
-    virtual void editBoxEditingDidEndWithAction(TextField*, int /*action*/) {}     // 0 a touch elsewhere, 1 Return
+    virtual void editBoxEditingDidEndWithAction(TextField*, int /*action*/) {}     // 1: ended by Return, 0: by anything else
     virtual void editBoxReturn(TextField* field) = 0;
 };
 

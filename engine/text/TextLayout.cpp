@@ -9,10 +9,10 @@
 namespace engine {
 
 namespace {
-// Lines that were measured once must fit into that very width again.
+// A line whose width was measured before must fit into that very width again.
 constexpr float kTolerance = 0.01f;
 
-// Has no width, and stands between words that are written without blanks.
+// A sign without width, which stands between words that are written without blanks.
 constexpr char32_t kWordEnd = 0x200B;
 
 bool isBlank(char32_t letter) {
@@ -26,7 +26,7 @@ bool isMark(char32_t letter) {
            letter == 0x3099 || letter == 0x309A;
 }
 
-// What ends a phrase or a syllable where blanks end no words: it never begins a line either.
+// Signs that end a phrase or a syllable, in languages without blanks between words: they never begin a line either.
 bool isClosingSign(char32_t letter) {
     constexpr std::u32string_view kSigns = U"。、，．！？：；）」』】”…!?,.:;)%ーぁぃぅぇぉっゃゅょァィゥェォッャュョ";
     return kSigns.find(letter) != kSigns.npos;
@@ -71,7 +71,7 @@ std::u32string chooseGlyphs(const std::u32string& text, Font& font) {
 std::vector<float> measure(const std::u32string& text, const std::u32string& glyphs, Font& font, float letterSpacing) {
     std::vector<float> advances(glyphs.size());
     for (size_t i = 0; i < glyphs.size(); ++i) {
-        const bool overNext = i > 0 && text[i - 1] == '\b';         // the letter after it takes the same place
+        const bool overNext = i > 0 && text[i - 1] == '\b';         // the letter after "\b" shares the next one's place
         if (glyphs[i] == 0 || overNext) continue;
         advances[i] = font.find(glyphs[i])->advance + letterSpacing;
         if (i + 1 < glyphs.size() && glyphs[i + 1] != 0) advances[i] += font.getKerning(glyphs[i], glyphs[i + 1]);
@@ -117,13 +117,13 @@ bool isThaiSignAbove(char32_t letter) {
 // Some Thai letters have a tall stem on their right: what stands above them makes room for it.
 float getStemRoom(const TextLayout& layout, size_t index, Font& font) {
     constexpr std::u32string_view kTallLetters = U"ปฝฟฬ";
-    constexpr float kStem = 0.28f;                          // of the letter's width, with its distance
+    constexpr float kStem = 0.28f;                          // the stem with its gap, as a share of the letter's width
     while (index > 0 && isMark(layout.letters[index].glyph)) --index;
     const char32_t letter = layout.letters[index].glyph;
     return kTallLetters.find(letter) == kTallLetters.npos ? 0 : font.find(letter)->advance * kStem;
 }
 
-// Most fonts leave it to whoever lays a text out to put the signs above and below letters in their places.
+// Puts the signs above and below letters in their places, since most fonts leave that to the layout.
 void placeMarks(TextLayout& layout, Font& font) {
     const TextLayout::Letter* below = nullptr;
     for (size_t i = 0; i < layout.letters.size(); ++i) {

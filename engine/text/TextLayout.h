@@ -13,12 +13,13 @@ class Font;
 // How a text is broken into lines and where these stand.
 struct TextRules {
     Size box;                           // wraps at the width, aligns inside; a side of 0 is free
-    float maxLineWidth = 0;             // of a box that is free; 0: lines end only at "\n"
-    bool breaksAnywhere = false;        // between any two letters, if no U+200B shows the ends of words
+    float maxLineWidth = 0;             // when the box has no width; 0: lines end only at "\n"
+    bool breaksAnywhere = false;        // between any two letters, unless U+200B shows the ends of words
     float letterSpacing = 0, lineSpacing = 0;
     Vec2 alignment;                     // 0 to 1, from the left and from the top
 
-    // What a line counts, by its width, the blanks at its end and whether a "\n" ended it. Empty: its width.
+    // The width that a line counts with, by its own width, the blanks at its end and whether a "\n" ended it. Empty:
+    // its own width.
     std::function<float(float width, float trailingSpaces, bool endedByLineFeed)> lineWidth;
 
     // Where a wrapped line begins, by the first letters of the paragraph's words so far. Empty: 0.
@@ -28,8 +29,8 @@ struct TextRules {
 struct TextLine {
     int begin = 0, end = 0;             // letters, without the "\n"
     float indent = 0;
-    float width = 0;                    // what it counts, from the text's left edge
-    Vec2 start;                         // of its baseline, from the text's bottom left corner
+    float width = 0;                    // the width that it counts with, indent included
+    Vec2 start;                         // where its baseline begins, from the text's bottom left corner
 };
 
 struct TextLayout {
@@ -42,7 +43,7 @@ struct TextLayout {
     Size size;                          // (0, 0) for an empty text
 };
 
-// Breaks a text whose letters are so wide.
+// Breaks a text into lines, by the widths of its letters.
 std::vector<TextLine> breakLines(const std::u32string& text, const std::vector<float>& advances, const TextRules& rules);
 
 // Letters that the font lacks take no place.

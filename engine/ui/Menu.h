@@ -22,10 +22,10 @@ public:
     void onTouchesForgotten() override;
 
 protected:
-    // The front-most visible, enabled item under it; else null.
+    // The front-most visible, enabled item under the touch; null when there is none.
     virtual MenuItem* getItemForTouch(Touch* touch);
 
-    RefPtr<MenuItem> pressedItem;                   // held now; null when none
+    RefPtr<MenuItem> pressedItem;                   // null when none is held
     bool tracking = false;                          // a touch is being followed
 
 private:

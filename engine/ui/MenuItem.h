@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Something in a `Menu` that can be pressed. A size without a picture is a tap area.
+// Something in a `Menu` that can be pressed. With a size but no picture it is a plain tap area.
 class MenuItem : public Node {
 public:
     using Callback = std::function<void(Ref* sender)>;
@@ -15,7 +15,7 @@ public:
     bool init() override;
     void setCallback(const Callback& newCallback) { callback = newCallback; }
 
-    // The finger comes, leaves, and was lifted on the item.
+    // Called when a finger comes onto the item, when it leaves or lifts, and after it was lifted on the item.
     virtual void onPress();
     virtual void onRelease();
     virtual void onActivate();                      // calls back when enabled, with the item as sender

@@ -11,7 +11,7 @@ public:
     bool initWithPictures(Node* normal, Node* selected, Node* disabled, const Callback& callback);
 
     void setNormalPicture(Node* picture);           // the item takes its size
-    void setSelectedPicture(Node* picture);         // null: the normal one stays; likewise disabled
+    void setSelectedPicture(Node* picture);         // null, also below: the normal one is shown
     void setDisabledPicture(Node* picture);
     Node* getNormalPicture() const { return normal; }
 
