@@ -31,7 +31,7 @@ inline constexpr const char* kAppID = GAME_APP_ID;
 inline constexpr const char* kContactEmail = GAME_CONTACT_EMAIL;
 inline constexpr const char* kWebsite = GAME_WEBSITE;           // without a slash at the end
 
-// Asked for the time in this order.
+// The servers that tell the time. `LMDateOnline` asks them in this order, sometimes the second one first.
 inline constexpr std::array<const char*, 4> kTimeServers = {GAME_TIME_SERVERS};
 
 // The key of the packaged textures: four words.

@@ -10,7 +10,7 @@
 namespace lumaro2d {
 
 namespace {
-// A record's dictionary holds these two: what tells it from a plain dictionary, and its fields.
+// A record's dictionary holds two entries: a marker, which tells it from a plain dictionary, and the fields.
 constexpr const char* kMarkerKey = "LMCK";
 constexpr const char* kMarker = "LMC";
 constexpr const char* kFieldsKey = "LMVK";

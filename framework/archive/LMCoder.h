@@ -17,7 +17,7 @@ class LMString;
 class LMCoder : public engine::Ref {
 public:
     static LMCoder* create();
-    static LMCoder* create(LMDictionary* dictionary);       // over its fields; null: none
+    static LMCoder* create(LMDictionary* dictionary);       // keeps its fields in that dictionary; null: in a new one
 
     LMCoder() : LMCoder(nullptr) {}
     explicit LMCoder(LMDictionary* dictionary);
@@ -25,7 +25,7 @@ public:
 
     LMDictionary* getEncodeDic() const { return fields; }
 
-    // Null stores nothing.
+    // These store a field. Null stores nothing.
     void encodeIntForKey(int value, const std::string& key);
     void encodeInt64ForKey(int64_t value, const std::string& key);
     void encodeBoolForKey(bool value, const std::string& key);
@@ -37,7 +37,8 @@ public:
     void encodeArrayForKey(const LMArray* array, const std::string& key);
     void encodeObjectForKey(LMCoding* object, const std::string& key);
 
-    // The fallback when the field is missing or of another kind. Numbers convert into each other, texts don't.
+    // These return the fallback when the field is missing or of another kind. Numbers convert into each other, texts
+    // don't.
     int decodeIntForKey(const std::string& key, int fallback = 0) const;
     int64_t decodeInt64ForKey(const std::string& key, int64_t fallback = 0) const;
     bool decodeBoolForKey(const std::string& key, bool fallback = false) const;
@@ -57,7 +58,7 @@ public:
     static void encodeDictionaryToArray(const LMDictionary* dictionary, LMArray* target);
     static void encodeArrayToArray(const LMArray* array, LMArray* target);
 
-    // Copies in which every such dictionary has become a coder.
+    // Copies in which every dictionary that holds a record has become a coder.
     static LMDictionary* getDecodeDictionary(const LMDictionary* dictionary);
     static LMArray* getDecodeArray(const LMArray* array);
 

@@ -14,8 +14,8 @@
 namespace lumaro2d {
 
 namespace {
-// The bytes that a key gives, as far as they were needed. Every file begins with the first of them, and all of a game's
-// files have one key: most are enciphered without making any.
+// The cipher's bytes for one key, kept as far as they were needed. Every file uses them from the first one on, and all
+// files of a game have one key, so most are enciphered without making new bytes.
 class KeyStream {
 public:
     explicit KeyStream(const std::string& key) : key(key) {
@@ -46,7 +46,7 @@ public:
 private:
     std::string key;
     std::array<uint8_t, 256> state;
-    uint8_t last = 0;                   // the place that was exchanged last
+    uint8_t last = 0;                   // the place in `state` that was exchanged last
     std::vector<uint8_t> bytes;
 };
 }  // namespace

@@ -28,7 +28,7 @@ Result* report(Result* result, bool* ok) {
     return result;
 }
 
-// The root when it is of this kind.
+// The file's root if it is of this kind, else null.
 template <class Container>
 Container* read(LMData* data, const std::string& key) {
     LMEncryptRC4::decrypt(data, key);

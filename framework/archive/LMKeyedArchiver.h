@@ -25,8 +25,8 @@ public:
     static LMData* archiveObjectToData(LMCoding* object, const std::string& key);
     static LMData* archiveArrayToData(const LMArray* array, const std::string& key);
 
-    // Null or empty when the file is missing, damaged, of another kind or under another key; `ok` tells whether there
-    // was a result.
+    // Null when the file is missing, damaged, of another kind or under another key; `ok` tells whether there was a
+    // result. A text can't be checked, so only a missing file gives an empty one.
     static LMCoder* unarchiveObjectWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
     static LMDictionary* unarchiveDictionaryWithFile(const std::string& path, const std::string& key,
                                                      bool* ok = nullptr);

@@ -7,7 +7,7 @@
 
 using namespace lumaro2d;
 
-// Far beyond any date, and small enough to calculate with.
+// Reads a year, month or day. The limits lie far beyond any date, but are small enough to calculate with.
 static int readField(const std::string& text) { return std::clamp(LMString::intValue(text), -10000, 10000); }
 
 bool DateUtil::parseUTCDate(const std::string& text, double& out) {

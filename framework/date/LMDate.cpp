@@ -88,7 +88,7 @@ void LMDate::setSecond(int second) { setField(&std::tm::tm_sec, second); }
 const std::tm& LMDate::loadTimestruct() const {
     if (!calendar) {
         const int64_t whole = LMNumber(seconds).int64Value();
-        const auto time = static_cast<std::time_t>(whole);          // has 32 bits on some phones
+        const auto time = static_cast<std::time_t>(whole);          // `time_t` has 32 bits on some phones
         calendar.emplace();
         if (time != whole || !localtime_r(&time, &*calendar)) *calendar = {};
     }
@@ -98,9 +98,9 @@ const std::tm& LMDate::loadTimestruct() const {
 void LMDate::setField(int std::tm::*field, int value) {
     std::tm changed = loadTimestruct();
     changed.*field = value;
-    changed.tm_isdst = -1;                      // it may differ from that of the old moment
+    changed.tm_isdst = -1;                      // lets the C library find out about summer time again
     std::time_t result = std::mktime(&changed);
-    if (result == -1) {                         // phones know an hour that the clocks skip only by the time of winter
+    if (result == -1) {                         // phones accept an hour that the clocks skip only as winter time
         changed.tm_isdst = 0;
         result = std::mktime(&changed);
     }

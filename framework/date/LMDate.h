@@ -30,7 +30,7 @@ public:
     LMDate& operator+=(double value);
     LMDate operator+(double value) const;
 
-    // From the other to this; null counts as 1970.
+    // Seconds from the other date to this one; null counts as 1970.
     double timeIntervalSinceDate(const LMDate* other) const { return seconds - (other ? other->seconds : 0); }
     double operator-(const LMDate* other) const { return timeIntervalSinceDate(other); }
     double operator-(const LMDate& other) const { return seconds - other.seconds; }
@@ -51,12 +51,12 @@ public:
 
     int getYear() const;
     int getMonth() const;                                   // 1 to 12
-    int getDay() const;                                     // of the month, from 1
+    int getDay() const;                                     // 1 to 31
     int getHour() const;
     int getMinute() const;
     int getSecond() const;
     int getWeekday() const;                                 // 1 Monday to 7 Sunday
-    const std::tm& loadTimestruct() const;                  // all of them, as the C library counts
+    const std::tm& loadTimestruct() const;                  // all fields, counted as in the C library
 
     // Values beyond the field's range carry over: day 32 of January is 1 February. Fractions of a second are lost.
     void setYear(int year);
@@ -76,7 +76,7 @@ private:
     void setField(int std::tm::*field, int value);
 
     double seconds;
-    mutable std::optional<std::tm> calendar;                // of `seconds`, once it was asked for
+    mutable std::optional<std::tm> calendar;                // the fields of `seconds`, once they were asked for
 };
 
 }  // namespace lumaro2d

@@ -20,7 +20,7 @@ public:
     bool isSuccess() const { return success; }
     engine::Ref* getTarget() const { return target; }
 
-    // Nothing on a listener of the other kind.
+    // Each does nothing on a listener of the other kind.
     void successCallback(LMDate* date);
     void failureCallback();
 

@@ -20,7 +20,7 @@ using namespace engine;
 namespace lumaro2d {
 
 namespace {
-constexpr float kFirstServerShare = 0.7f;       // of all fetches; the others begin with the second
+constexpr float kFirstServerShare = 0.7f;       // share of all fetches; the others begin with the second server
 constexpr double kEarliest = 1e9, kLatest = 1e10;       // 2001 and 2286: beyond them a server counts in other units
 
 void removeListeners(Vector<LMDateListener*>& listeners, const Ref* target) {

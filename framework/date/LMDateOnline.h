@@ -23,8 +23,8 @@ class LMDateOnline : public engine::Ref {
 public:
     static LMDateOnline* sharedInstance();
 
-    // Asks the servers one after another until one tells the time; nothing while that is under way. Each gets so many
-    // seconds.
+    // Asks the servers one after another until one tells the time; does nothing while that is under way. The timeout is
+    // in seconds, for each server.
     static void updateServerTime(float timeout);
     static bool isUpdating();                               // still true while success listeners are called
     static bool isUpdated();                                // whether a server has told the time in this run
@@ -33,7 +33,8 @@ public:
     static LMDate* serverDate();
 
     // A listener hears of every fetch until it is removed. The target stands for its owner, which removes it at the
-    // latest in its destructor; without one nothing happens. What listeners add or remove counts from the next fetch.
+    // latest in its destructor; without a target nothing happens. What a listener adds or removes counts from the
+    // next fetch.
     static void addSuccessListener(engine::Ref* target, std::function<void(LMDate*)> callback);
     static void addFailureListener(engine::Ref* target, std::function<void()> callback);
     static void removeSuccessListenerForTarget(engine::Ref* target);
@@ -41,9 +42,9 @@ public:
     static void removeAllListenersForTarget(engine::Ref* target);
     static void removeAllListeners();
 
-    static void reset();                                    // as at the start of the process. For tests
+    static void reset();                                    // for tests: back to the start of the process
 
-    // In place of the build's own, in the order in which they are asked.
+    // Replaces the build's own servers. They are asked in this order, sometimes the second one first.
     static void setServers(const std::vector<std::string>& urls);
 
 private:
@@ -61,7 +62,7 @@ private:
     float timeout = 20;
 
     engine::RefPtr<LMDate> date;                            // the last answer; null before the first
-    double bootSeconds = 0, wallSeconds = 0;                // the device's clocks when it arrived
+    double bootSeconds = 0, wallSeconds = 0;                // the device's clocks when that answer arrived
 
     Listeners successListeners, failureListeners;
 };

@@ -6,7 +6,7 @@
 
 namespace lumaro2d {
 
-// Measures intervals on a clock that only moves forward: an instant and an offset to it.
+// Measures intervals on a clock that only moves forward. It holds an instant and an offset that is added to it.
 class LMDateTimer : public engine::Ref {
 public:
     static LMDateTimer* now();
@@ -15,7 +15,7 @@ public:
     static LMDateTimer* createWithSinceDate(const LMDateTimer* timer, double seconds);  // no timer: since now
 
     LMDateTimer();
-    explicit LMDateTimer(const LMDateTimer* other);         // its instant without its offset; null: now
+    explicit LMDateTimer(const LMDateTimer* other);         // the other's instant without its offset; null: now
     LMDateTimer(const LMDateTimer&) = default;
 
     void addSeconds(double seconds) { offset += seconds; }

@@ -55,8 +55,8 @@ public:
     static std::string localizedSeconds(int seconds);
     static std::string localizedSecondsShort(int seconds);
 
-    static bool hasSpace();                                 // between a number and its word
-    static bool isCommaFloat();                             // "1,5"
+    static bool hasSpace();                                 // whether a space stands between a number and its word
+    static bool isCommaFloat();                             // whether the decimal sign is a comma: "1,5"
 };
 
 }  // namespace lumaro2d

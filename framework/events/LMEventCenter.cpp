@@ -14,7 +14,8 @@ bool isDying(const LMEventListener* listener) {
 }
 }  // namespace
 
-// What ends while the lock is held is destroyed when it is open again: a destructor may call the center.
+// Holds the center's lock. What loses its last reference meanwhile is destroyed only after unlocking, since a
+// destructor may call the center.
 class LMEventCenter::Lock {
 public:
     explicit Lock(LMEventCenter* center) : center(center), lock(center->mutex) {}
@@ -51,7 +52,7 @@ void LMEventCenter::change(HandleAction action, LMEventListener* created) {
     const Lock lock(this);
     auto listener = RefPtr<LMEventListener>::adopt(created);
     if (dispatching) {
-        // From the target's destructor: no event may reach it any more, not even one that is under way.
+        // When the target is being destroyed, no event may reach it any more, not even one that is under way.
         if (action == HandleAction::Remove && isDying(listener)) apply(action, listener);
         enqueue(action, listener);
     } else {
@@ -136,7 +137,7 @@ void LMEventCenter::forceRemoveListenerForTarget(const std::string& name, const 
     }
 }
 
-// Counts of references are plain numbers, so they change only with the lock held.
+// Gives up a reference. The counts aren't atomic, so they change only with the lock held.
 template <class T>
 void LMEventCenter::drop(RefPtr<T>& reference) {
     if (reference && reference->getUseCount() == 1) dying.push_back(reference.get());

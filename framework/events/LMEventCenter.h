@@ -25,14 +25,14 @@ public:
 
     // The target stands for the listener's owner. Without a target or a name nothing happens.
     void addListener(const std::string& name, engine::Ref* target, std::function<void(LMEvent*)> callback);
-    void removeListener(const std::string& name, engine::Ref* target);     // no name: all of the target
+    void removeListener(const std::string& name, engine::Ref* target);     // no name: all listeners of the target
     void removeListener(engine::Ref* target);
     void removeAllListeners();
 
     void postEvent(const std::string& name, engine::Ref* userData = nullptr);
     void postEvent(LMEvent* event);
 
-    // Waits for the next change or the end of the next event.
+    // Queues a change, which is made together with the next one or at the end of the next event.
     void addListenerHandler(LMEventListenerHandler* handler);
 
 private:
@@ -43,26 +43,26 @@ private:
     struct Change {
         HandleAction action;
         engine::RefPtr<LMEventListener> listener;           // null: remove all
-        engine::RefPtr<engine::Ref> removedTarget;          // may still be called until then
+        engine::RefPtr<engine::Ref> removedTarget;          // kept alive, as it may still be called until then
     };
 
-    // At once, or queued while events are being handed out.
+    // Makes a change at once, or queues it while events are being handed out.
     void change(HandleAction action, LMEventListener* listener);
 
-    // With the lock held.
+    // These are called with the lock held.
     void enqueue(HandleAction action, LMEventListener* listener);
     void checkHandleListeners();
     void apply(HandleAction action, LMEventListener* listener);
     void forceAddListener(LMEventListener* listener);
-    void forceRemoveListenerForTarget(const std::string& name, const engine::Ref* target);  // neither: all
+    void forceRemoveListenerForTarget(const std::string& name, const engine::Ref* target);  // no name, no target: all
     template <class T>
     void drop(engine::RefPtr<T>& reference);
 
-    std::mutex mutex;                                       // of all below; open while listeners run
+    std::mutex mutex;                                       // guards all below; not held while listeners run
     std::map<std::string, Listeners> table;                 // no list is empty
-    std::vector<Change> changes;                            // made when the dispatch has ended
+    std::vector<Change> changes;                            // wait until the dispatch has ended
     bool dispatching = false;
-    std::vector<engine::RefPtr<engine::Ref>> dying;         // destroyed when the lock is open again
+    std::vector<engine::RefPtr<engine::Ref>> dying;         // released when the lock is open again
 };
 
 }  // namespace lumaro2d

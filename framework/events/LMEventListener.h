@@ -18,7 +18,7 @@ public:
 
     LMEventListener(const std::string& name, engine::Ref* target, Callback callback);
 
-    void callback(LMEvent* event);                          // nothing when it is empty
+    void callback(LMEvent* event);                          // does nothing without a function
     engine::Ref* getTarget() const { return target; }
     const std::string& getEventName() const { return name; }
 

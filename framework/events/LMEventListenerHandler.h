@@ -11,7 +11,7 @@ class LMEventListenerHandler : public engine::Ref {
 public:
     enum class HandleAction { Add, Remove };
 
-    // A removal of neither a target nor a name removes every listener.
+    // A removal without target and name removes every listener.
     LMEventListenerHandler(HandleAction action, const std::string& name, engine::Ref* target,
                            LMEventListener::Callback callback);
 

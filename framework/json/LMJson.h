@@ -6,8 +6,8 @@
 
 namespace lumaro2d {
 
-// JSON between files, texts and containers in one call; what only writes comes from `LMJsonWriter`.
-// A failure is null or false.
+// JSON between files, texts and containers in one call; the functions that only write come from `LMJsonWriter`. A
+// failure is null or false.
 class LMJson : public LMJsonWriter {
 public:
     // Allows a byte-order mark.

@@ -46,12 +46,12 @@ public:
     int intValue() const;
     uint32_t uintValue() const;
     int64_t int64Value() const;
-    uint64_t uint64Value() const;                           // a text only up to 32 bits
+    uint64_t uint64Value() const;                           // texts are read only up to 32 bits
     float floatValue() const;
     double doubleValue() const;
     const char* cstringValue() const;
 
-    // Copies in the framework's own values, containers with all that is in them.
+    // Copies in the framework's own values, containers with all that is in them. `numberValue` makes `true` of any text.
     LMString* stringValue() const;
     LMNumber* numberValue() const;
     LMArray* arrayValue() const;
@@ -86,7 +86,7 @@ public:
     LMArray* newLMArrayForKey(const std::string& key) const { return member(key).newArrayValue(); }
     LMDictionary* newLMDictionaryForKey(const std::string& key) const { return member(key).newDictionaryValue(); }
 
-    // Elements of an array, likewise.
+    // The same for the elements of an array.
     uint32_t getArrayCount() const;
     LMJsonObject* newObjectAtIndex(uint32_t index) const { return element(index).newCopy(); }
     LMJsonObject* getObjectAtIndex(uint32_t index) const { return element(index).getCopy(); }
@@ -116,7 +116,7 @@ public:
 private:
     LMJsonObject(const rapidjson::Value* value, LMJsonDocument* document);
 
-    // A look at nothing when there is none.
+    // These give a look at nothing when there is no such value.
     LMJsonObject member(const std::string& key) const;
     LMJsonObject element(uint32_t index) const;
 

@@ -23,8 +23,8 @@ namespace lumaro2d {
 namespace {
 constexpr int kMaxDepth = 500;
 
-// Makes values of the events of a JSON text or document. Whole numbers get the narrowest type that holds them.
-// What stands in a container waits for its end, when its size is known.
+// Takes the parser's events of a JSON text or document and makes values of them. Whole numbers get the narrowest type
+// that holds them. The content of a container waits until that ends, since only then its size is known.
 class ValueBuilder {
 public:
     bool Null() { return put(new LMNull()); }
@@ -84,7 +84,7 @@ private:
         dictionary.set(sorted);
     }
 
-    std::vector<Value> values;              // of all containers whose end hasn't come yet
+    std::vector<Value> values;              // the content of all containers that haven't ended yet
     std::vector<std::string_view> keys;
 };
 

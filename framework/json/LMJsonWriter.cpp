@@ -21,7 +21,7 @@ namespace {
 constexpr const char* kTextFailure = "Error: writer to json string failed!";
 constexpr const char* kDataFailure = "Error: writer to json data failed!";
 
-// Tells a text writer or a document what stands in a value. False when the writer can't write a number.
+// Tells a text writer or a document what a value holds. False when the writer can't write a number.
 template <class Handler>
 class Teller {
 public:

@@ -11,8 +11,8 @@ class LMJsonObject;
 class LMNumber;
 class LMString;
 
-// Turns containers into compact JSON text. Values that JSON doesn't know are left out with a warning; a number that is
-// infinite or none at all fails the whole text. A failure is null or false, and so is null itself.
+// Turns containers into compact JSON text. Values that JSON doesn't know are left out with a warning; an infinite number
+// or NaN fails the whole text. A failure gives null or false, and so does a null argument.
 class LMJsonWriter {
 public:
     static LMString* writeJson(const LMJsonObject* object);
@@ -29,7 +29,7 @@ public:
     static bool writeToBuffer(const LMDictionary* dictionary, rapidjson::StringBuffer& buffer);
     static bool writeToBuffer(const LMArray* array, rapidjson::StringBuffer& buffer);
 
-    // Values for a document of the caller, in its memory. Null gives an empty text, array or object, and 0.
+    // Values for a JSON document of the caller, made in its memory. Null gives an empty text, array or object, or 0.
     static rapidjson::Value stringJsonValue(const LMString* string, rapidjson::Document& document);
     static rapidjson::Value numberJsonValue(const LMNumber* number);
     static rapidjson::Value arrayJsonValue(const LMArray* array, rapidjson::Document& document);

@@ -32,7 +32,7 @@ LMDictionary* newDictionary(const Map& map) {
     return dictionary;
 }
 
-// None for what a plist can't hold.
+// `Kind::None` for what a plist can't hold.
 engine::Value toValue(engine::Ref* object) {
     if (const auto* number = dynamic_cast<LMNumber*>(object)) return *LMPlistHelper::newValueFromLMNumber(number);
     if (const auto* string = dynamic_cast<LMString*>(object)) return string->getString();

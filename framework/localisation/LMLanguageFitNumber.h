@@ -5,7 +5,7 @@
 
 namespace lumaro2d {
 
-// A number that differs by language, a font size for example: first English, then the languages that need another.
+// A number that differs by language, a font size for example: given for English and each language that needs another.
 class LMLanguageFitNumber : public LMLanguageFitValue<LMLanguageFitNumber, LMNumber> {
 public:
     using LMLanguageFitValue::create;

@@ -19,7 +19,7 @@ public:
     LMLanguageFitString(const std::string& text, LMLanguageType language) { setString(text, language); }
 
     void setString(const std::string& text, LMLanguageType language) { add(LMString::create(text), language); }
-    LMString* getString() const { return choose(); }        // null when neither was given
+    LMString* getString() const { return choose(); }        // null when there is none for this language or English
 };
 
 }  // namespace lumaro2d

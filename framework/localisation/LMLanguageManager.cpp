@@ -18,7 +18,7 @@ struct Language {
     const char* name;
 };
 
-// By number.
+// In the order of `LMLanguageType`.
 constexpr Language kLanguages[] = {
     {"", "Other"}, {"En", "English"}, {"Zh", "SimpleChinese"}, {"Zht", "TraditionalChinese"}, {"Fr", "French"},
     {"It", "Italian"}, {"De", "German"}, {"Es", "Spanish"}, {"Nl", "Dutch"}, {"Ru", "Russian"}, {"Ko", "Korean"},
@@ -107,7 +107,7 @@ LMLanguageType LMLanguageManager::getLanguageFromEngineLanguage(int engineLangua
                                                             : LMLanguageType::SimpleChinese;
     }
     if (engineLanguage < 0 || engineLanguage > kLast) return LMLanguageType::English;
-    return static_cast<LMLanguageType>(engineLanguage + 2);     // from French on in the same order
+    return static_cast<LMLanguageType>(engineLanguage + 2);     // from French on, both have the same order
 }
 
 LMLanguageType LMLanguageManager::getLanguageFromMissedCode(const char* code) {

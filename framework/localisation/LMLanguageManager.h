@@ -32,9 +32,9 @@ public:
     static std::string getLanguageCode(LMLanguageType language);    // "Fr", as in the names of files; empty for none
     static std::string getLanguageName(LMLanguageType language);    // "French"
 
-    static LMLanguageType getLanguageFromEngineLanguage(int engineLanguage);    // as `DeviceInfo` numbers them
+    static LMLanguageType getLanguageFromEngineLanguage(int engineLanguage);    // a number from `DeviceInfo::getLanguage`
 
-    // From a device's code for the languages that the engine has no number for; else English.
+    // By the device's code, for languages that `DeviceInfo` has no number for. English for any other code.
     static LMLanguageType getLanguageFromMissedCode(const char* code);
 
 private:
@@ -42,7 +42,7 @@ private:
 
     bool isSupported(LMLanguageType language) const;
 
-    std::mutex mutex;                                       // of all below
+    std::mutex mutex;                                       // guards all below
     LMLanguageType system = LMLanguageType::None;
     LMLanguageType current = LMLanguageType::None;
     std::vector<LMLanguageType> supported = {LMLanguageType::English, LMLanguageType::SimpleChinese,

@@ -11,7 +11,7 @@ using namespace engine;
 namespace lumaro2d {
 
 namespace {
-// Where a suffix goes: before the last dot, and before the dot of the packed file when that one only packs it.
+// Where a suffix goes: before the last dot, or in a packed file's name ("a.pvr.ccz") before the one that precedes it.
 size_t findSuffixPlace(const std::string& name) {
     const size_t dot = name.rfind('.');
     if (dot == std::string::npos) return name.size();

@@ -16,19 +16,20 @@ class LMLocalizedFile : public engine::Ref {
 public:
     static LMLocalizedFile* sharedInstance();
 
-    // "-Fr", unless another was set.
+    // "-Fr" for French, unless another was set.
     LMString* getSuffix(LMLanguageType language);
     void setSuffixForLanguage(const std::string& suffix, LMLanguageType language);
 
-    // With `checkExists` the name of a file that is there: the variant of the language, of the other Chinese, of
-    // English, or the name as it came. Without it the variant, for names that are no files (sprite frames).
+    // With `checkExists` gives the first of these names that is a file: the variant of the language, of the other
+    // Chinese, of English, or the name as it came. Without it gives the language's variant, for names that are no files
+    // (sprite frames).
     std::string getLocalizedFile(const std::string& fileName, bool checkExists);
 
 private:
-    std::string copySuffix(LMLanguageType language);        // for any thread
-    LMString* findSuffix(LMLanguageType language);          // with the lock held
+    std::string copySuffix(LMLanguageType language);        // may be called on any thread
+    LMString* findSuffix(LMLanguageType language);          // called with the lock held
 
-    std::mutex mutex;                                       // of the suffixes
+    std::mutex mutex;                                       // guards the suffixes
     engine::Map<LMLanguageType, LMString*> suffixes;
 };
 

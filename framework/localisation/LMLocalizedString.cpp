@@ -25,7 +25,7 @@ LMString* LMLocalizedString::getLocalizedString(const std::string& key, const st
     LMString* text = find(key, table);
     if (!text) return LMString::create("");
 
-    keepForThisFrame(text);                 // a label may hold it a little longer than the cache
+    keepForThisFrame(text);                 // the caller may still use it when the cache is cleared
     return text;
 }
 
@@ -54,7 +54,7 @@ LMString* LMLocalizedString::find(const std::string& key, const std::string& tab
 LMDictionary* LMLocalizedString::load(const std::string& table) {
     if (table.empty()) return nullptr;
     const std::string path = Files::fullPath(LMLocalizedFile::sharedInstance()->getLocalizedFile(table, true));
-    if (path.empty()) return nullptr;           // looked for again next time
+    if (path.empty()) return nullptr;           // the next call looks for it again
 
     const auto texts = RefPtr<LMDictionary>::adopt(new LMDictionary);
     for (const auto& [key, value] : Plist::readMap(path)) {

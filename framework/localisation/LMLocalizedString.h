@@ -25,7 +25,7 @@ public:
     // For other threads, the Java host's above all.
     std::string getLocalizedStringThreadSafe(const std::string& key, const std::string& table);
 
-    // Reads a table, now; null when there is none in any language.
+    // Reads a table at once; null when there is no file for it.
     LMDictionary* loadLocalizedStringFile(const std::string& table);
 
     static void clearCache();
@@ -34,7 +34,7 @@ public:
 private:
     LMLocalizedString();
 
-    // With the lock held. Null when missing.
+    // These are called with the lock held. Null when missing.
     LMString* find(const std::string& key, const std::string& table);
     LMDictionary* load(const std::string& table);
 

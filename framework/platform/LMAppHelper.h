@@ -20,8 +20,8 @@ public:
     static bool isInstalledApp(const std::string& scheme);
     static void openInstalledApp(const std::string& scheme);
 
-    static void didLaunch();                                // the same process may start the game again
-    static void exitGame();                                 // once a launch; the host then ends the main loop
+    static void didLaunch();                                // called at each start, so that `exitGame` works again
+    static void exitGame();                                 // only the first call counts; the host then ends the loop
 };
 
 std::string Lumaro2DVersion();

@@ -16,10 +16,11 @@ public:
     static bool isIOSSystemVersionEqualOrNewer(const std::string&) { return false; }
 
     static bool isChineseTraditionalSystem();
-    static float getDeviceFPS();                            // what the display refreshes
+    static float getDeviceFPS();                            // the display's refresh rate
     static int getSDKVersion();                             // the system's API level
 
-    // Whether a cutout of the screen may cover what is drawn; if so, the rest of the window, in design points.
+    // Whether a cutout of the screen may cover what is drawn, and the part of the window that none covers, in design
+    // points.
     static bool isAndroidCutoutEnabled();
     static engine::Rect getAnroidSafeAreaRect();
 };

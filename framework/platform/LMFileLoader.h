@@ -29,12 +29,12 @@ public:
     void addCallback(engine::Ref* target, Function function) {
         callbacks.add(engine::RefPtr<LMCallback>::adopt(new LMCallback(target, std::move(function))));
     }
-    bool containsTarget(const engine::Ref* target) const { return target && find(target); }     // null: never
+    bool containsTarget(const engine::Ref* target) const { return target && find(target); }     // false for null
     void removeCallback(const engine::Ref* target) {
         if (target) callbacks.removeAt(callbacks.indexOf(find(target)));
     }
 
-    // Null: it could not be loaded. Whoever keeps the result retains it.
+    // Hands the result to all who wait; null when it could not be loaded. Whoever keeps the result retains it.
     void callback(Result* result) {
         for (LMCallback* callback : engine::Vector<LMCallback*>(callbacks)) {
             if (callback->function) callback->function(result);

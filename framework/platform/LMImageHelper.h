@@ -23,7 +23,7 @@ public:
     public:
         using LMFileLoader::LMFileLoader;
 
-        void loadThreadSafe();                              // on the calling thread
+        void loadThreadSafe();                              // decodes on the calling thread
         void callback();
 
     private:
@@ -39,7 +39,7 @@ public:
     void loadImageAsync(const std::string& path, engine::Ref* target, std::function<void(LMImage*)> callback);
     void unbindLoadImageAsync(const std::string& path, engine::Ref* target);
 
-    // Every frame while pictures are on their way: hands over those that are ready.
+    // While pictures are being decoded, `loadImageResponse` runs in every frame and hands over those that are ready.
     void startSchedule();
     void stopSchedule();
     void loadImageResponse(float);

@@ -10,7 +10,8 @@ public:
     static bool isSupportInAppReview();
     static void prepare();
 
-    // Whether the form was asked for. `onComplete` runs once when the player is done with it; a later call replaces it.
+    // Asks the platform for the form; false when it refuses. `onComplete` runs once when the player is done with it; a
+    // later call replaces it.
     static bool tryToShow(std::function<void()> onComplete);
     static void onCompleted();
 

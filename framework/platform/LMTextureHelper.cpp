@@ -18,7 +18,7 @@ LMTextureHelper* LMTextureHelper::sharedInstance() {
 Texture* LMTextureHelper::loadTexture(const std::string& path) {
     Texture* texture = TextureCache::load(path);
     if (!texture) return nullptr;
-    keepForThisFrame(texture);              // until the end of the frame, without the cache
+    keepForThisFrame(texture);              // it lives until the frame ends, or longer if someone retains it
     TextureCache::remove(path);
     return texture;
 }

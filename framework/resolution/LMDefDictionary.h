@@ -8,7 +8,8 @@
 
 namespace lumaro2d {
 
-// Calls `set` with the key and the definition of each entry that is there, in ascending order. Null has none.
+// Calls `set` with the key and the definition of each entry that is there, in ascending order. A null dictionary has
+// none.
 template <class Set>
 void forEachDefinition(const LMDictionary* dictionary, Set set) {
     const std::pair<const char*, LMDefinitionType> keys[] = {
@@ -19,7 +20,7 @@ void forEachDefinition(const LMDictionary* dictionary, Set set) {
     for (const auto& [key, definition] : keys) if (dictionary->contains(key)) set(key, definition);
 }
 
-// The texts of such entries.
+// The same, with the entry's text in place of its key.
 template <class Set>
 void forEachDefinitionText(const LMDictionary* dictionary, Set set) {
     forEachDefinition(dictionary, [&](const char* key, LMDefinitionType definition) {

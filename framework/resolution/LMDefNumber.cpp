@@ -36,7 +36,7 @@ bool LMDefNumber::boolValue() const { return choose().number.boolValue(); }
 
 int LMDefNumber::intValueInPixel() const {
     const Choice choice = choose();
-    if (choice.toPixels == 1) return choice.number.intValue();      // also beyond what a float can tell apart
+    if (choice.toPixels == 1) return choice.number.intValue();      // keeps large numbers exact, which a float can't
     return LMNumber(choice.number.floatValue() * choice.toPixels).intValue();
 }
 

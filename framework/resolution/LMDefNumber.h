@@ -36,7 +36,7 @@ public:
     LMDefNumber() = default;
     LMDefNumber(LMNumberValue auto value, LMDefinitionType definition) { setNumber(value, definition); }
 
-    // Of numbers under "D480P", "D720P", "D1080P" and "D1620P".
+    // Takes the numbers under the keys "D480P", "D720P", "D1080P" and "D1620P".
     explicit LMDefNumber(const LMDictionary* dictionary);
 
     void setNumber(LMNumberValue auto value, LMDefinitionType definition) { numbers[definition] = value; }

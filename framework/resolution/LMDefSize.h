@@ -16,7 +16,7 @@ public:
     LMDefSize() = default;
     LMDefSize(const engine::Size& size, LMDefinitionType definition) { add(size, definition); }
 
-    // Of texts "{width,height}" under "D480P", "D720P", "D1080P" and "D1620P".
+    // Takes the texts "{width,height}" under the keys "D480P", "D720P", "D1080P" and "D1620P".
     explicit LMDefSize(const LMDictionary* dictionary);
 
     void setSize(const engine::Size& size, LMDefinitionType definition) { add(size, definition); }

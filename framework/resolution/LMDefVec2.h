@@ -16,7 +16,7 @@ public:
     LMDefVec2() = default;
     LMDefVec2(const engine::Vec2& point, LMDefinitionType definition) { add(point, definition); }
 
-    // Of texts "{x,y}" under "D480P", "D720P", "D1080P" and "D1620P".
+    // Takes the texts "{x,y}" under the keys "D480P", "D720P", "D1080P" and "D1620P".
     explicit LMDefVec2(const LMDictionary* dictionary);
 
     void setVec2(const engine::Vec2& point, LMDefinitionType definition) { add(point, definition); }

@@ -27,7 +27,7 @@ public:
     static LMDefinitionType getDefinition(LMResolutionType type);
     static std::vector<LMResolutionType> getResolutions(LMDefinitionType definition);
 
-    // Turned when the device is in landscape and `portrait` isn't asked for.
+    // Width and height are exchanged when the device is held in landscape, unless `portrait` is asked for.
     static engine::Size getSize(LMResolutionType type, bool portrait);
     static std::string getDescription(LMResolutionType type);       // "1620x2880"
 
@@ -49,7 +49,7 @@ public:
     bool operator==(const LMResolution* other) const { return isEqual(other); }
     bool operator==(LMResolutionType other) const { return isEqual(other); }
 
-    // As the device is held.
+    // Width and height as the device is held.
     float getResolutionWidth() const { return getResolutionSize().width; }
     float getResolutionHeight() const { return getResolutionSize().height; }
     engine::Size getResolutionSize() const { return getSize(type, false); }

@@ -14,14 +14,14 @@ using namespace engine;
 namespace lumaro2d {
 
 namespace {
-constexpr float kShortSide = 480;               // of the design size, on every device
+constexpr float kShortSide = 480;               // the design size's short side, on every device
 constexpr LMResolutionType kFallbackType = 4;   // for unknown types, and when no screen is supported
 constexpr float kSameRatio = 0.002f;
 
 float shortSide(const Size& size) { return std::min(size.width, size.height); }
 float longSide(const Size& size) { return std::max(size.width, size.height); }
 
-// What differs between the ways to hold a device: which side is the long one.
+// The side that is the long one, as the device is held now.
 float& longSideAsHeld(Size& size) { return LMResolutionManager::isLandscapeOrientation() ? size.width : size.height; }
 
 float ratioAsHeld(const Size& size) {
@@ -188,7 +188,7 @@ void LMResolutionManager::continuousFitResolution() {
     fitResolution(findClosestAspect(findClosestWidth(shortSide(frame)), shortSide(frame) / longSide(frame)));
 }
 
-// Of equally near ones the first supported.
+// The supported screen of the nearest width; of equally near ones the first.
 LMResolutionType LMResolutionManager::findClosestWidth(float width) const {
     const auto closest = std::min_element(supported.begin(), supported.end(), [width](auto* a, auto* b) {
         const auto distance = [width](const LMResolution* each) {
@@ -199,7 +199,7 @@ LMResolutionType LMResolutionManager::findClosestWidth(float width) const {
     return closest == supported.end() ? kFallbackType : (*closest)->getResolutionType();
 }
 
-// Within the definition of the type to start with, which wins over equally near ones.
+// The nearest aspect among the screens of the same definition. The type to start with wins over equally near ones.
 LMResolutionType LMResolutionManager::findClosestAspect(LMResolutionType start, float ratio) const {
     LMResolutionType closest = start;
     for (LMResolutionType type : LMResolution::getResolutions(LMResolution::getDefinition(start))) {
@@ -215,7 +215,7 @@ void LMResolutionManager::sparseFitResolution() {
     Log::write("Warning: Call enableContinuousLayout to enable continuousFitResolution!");
 
     const Size frame = getSystemFrameSize();
-    std::vector<LMResolution*> candidates;                  // of nearly the same aspect
+    std::vector<LMResolution*> candidates;                  // the supported screens whose aspect is nearest
     float best = 0;
     for (LMResolution* resolution : supported) {
         const Size size = resolution->getResolutionSize();

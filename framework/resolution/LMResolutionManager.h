@@ -18,7 +18,7 @@ public:
     static float getFitContentScale(LMResolutionType type);                 // its width ÷ 480
     static float getFitContentScale(LMDefinitionType definition);
 
-    // What no cutout covers, and how far it stays from the edges of the window, in design points.
+    // The part of the window that no cutout covers, and its distance from each edge, in design points.
     static engine::Rect getSafeWinRect();
     static float getSafeLeftEdge();
     static float getSafeBottomEdge();
@@ -28,7 +28,7 @@ public:
     // What was found for the device.
     LMResolutionType getResolutionType() const { return resolutionType; }
     LMResolutionType getFitResolutionType() const { return fitResolutionType; }     // the aspect
-    float getFitContentScale() const { return fitContentScale; }                    // pixels for a design point
+    float getFitContentScale() const { return fitContentScale; }                    // pixels per design point
     LMDefinitionType getDefinition() const { return LMResolution::getDefinition(resolutionType); }
     engine::Size getDesignResolutionSize() const;
     float getPortraitScreenRatio() const;                                           // short ÷ long side
@@ -52,7 +52,7 @@ public:
     LMResolutionType getMinContinuousResolution() const { return minAspect; }
     LMResolutionType getMaxContinuousResolution() const { return maxAspect; }
 
-    // Stands for the device's frame in pixels; (0, 0) ends that.
+    // For tests: replaces the device's frame by this one, in pixels; (0, 0) ends that.
     void enableTestFrameSize(const engine::Size& size);
     const engine::Size& getEnableTestFrameSize() const { return testFrameSize; }
     engine::Size getSystemFrameSize() const;
@@ -61,7 +61,7 @@ public:
     void fitResolution();
     void continuousFitResolution();
     void sparseFitResolution();
-    float fitResolution(LMResolutionType type);             // without a search; gives the content scale
+    float fitResolution(LMResolutionType type);             // takes this type; returns the content scale
 
 private:
     LMResolutionManager();

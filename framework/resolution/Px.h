@@ -2,7 +2,7 @@
 
 #include "framework/resolution/LMResolutionManager.h"
 
-// Lengths as screens are drawn, on a window 1620 pixels high (resolution type 304), in design points:
+// Converts lengths as the screens are drawn, for a window 1620 pixels high (resolution type 304), to design points:
 // `label->setPosition(px(810, 120))`.
 inline float px(float length) { return length / lumaro2d::LMResolutionManager::getFitContentScale(304); }
 inline engine::Vec2 px(float x, float y) { return {px(x), px(y)}; }

@@ -22,7 +22,7 @@ LMArray::LMArray(std::initializer_list<engine::Ref*> objects) {
 }
 
 void LMArray::add(const Vector& objects) {
-    // By index and only what it holds now: it may be the array's own list.
+    // `objects` may be the array's own list, which grows meanwhile.
     for (int i = 0, count = objects.size(); i < count; ++i) add(objects.at(i));
 }
 

@@ -9,8 +9,8 @@
 
 namespace lumaro2d {
 
-// Values in order, one reference each, never null: `for (engine::Ref* value : *array)`. Two equal numbers are two
-// elements, since identity counts. An index outside the array is ignored or gives null.
+// A list of values, which holds a reference to each: `for (engine::Ref* value : *array)`. None is null. Values are
+// found by identity, so an equal number is another element. An index outside the array is ignored or gives null.
 class LMArray : public LMTypedReads<LMArray, int64_t, LMDictionary> {
 public:
     using Vector = engine::Vector<engine::Ref*>;
@@ -20,7 +20,7 @@ public:
     static LMArray* create(const Vector& other);
     static LMArray* create(const LMArray* other);               // a copy that shares the values
 
-    // Of these objects, up to the first null.
+    // Holds these objects, up to the first null.
     template <std::convertible_to<engine::Ref*>... Rest>
     static LMArray* create(engine::Ref* first, Rest... rest) {
         return engine::finishCreate(new LMArray(std::initializer_list<engine::Ref*>{first, rest...}), true);
@@ -41,7 +41,7 @@ public:
     void addObjectsFromArray(const LMArray* other);
     void insert(int64_t index, engine::Ref* object);            // an index of `count` appends
     void replace(int64_t index, engine::Ref* object);
-    void remove(engine::Ref* object) { elements.remove(object); }   // the first such element
+    void remove(engine::Ref* object) { elements.remove(object); }   // removes the first element that is this object
     void removeAtIndex(int64_t index);
     void removeLast() { removeAtIndex(count() - 1); }
     void clear() { elements.clear(); }
@@ -53,7 +53,7 @@ public:
     engine::Ref* objectAtIndex(int64_t index) const;
     engine::Ref* at(int64_t index) const { return objectAtIndex(index); }
     engine::Ref* operator[](int64_t index) const { return objectAtIndex(index); }
-    int64_t getIndex(engine::Ref* object) const;          // -1 when absent
+    int64_t getIndex(engine::Ref* object) const;                // -1 when absent
     bool contains(engine::Ref* object) const { return getIndex(object) >= 0; }
     engine::Ref* getRandomObject() const;
 

@@ -36,7 +36,7 @@ public:
     // returns false too. The file is flushed in any case.
     bool writeToFile(const std::string& path, bool flush) const;
 
-    // Keeps the first bytes; when memory runs out, everything as it was.
+    // Keeps the first bytes. When memory runs out, nothing changes.
     void resize(size_t size) override;
     void* buffer() override { return block; }
 

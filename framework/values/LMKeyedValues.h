@@ -11,8 +11,8 @@
 
 namespace lumaro2d {
 
-// What both dictionaries are: values by key, one reference each, never null: `for (const auto& [key, value] : *dict)`.
-// Most hold a dozen entries and are built once, so the entries stand in one block, sorted by key.
+// The base of both dictionaries. It holds a reference to each value: `for (const auto& [key, value] : *dict)`. None is
+// null. Most hold a dozen entries and are built once, so the entries stand in one block, sorted by key.
 template <class Dictionary, class Key>
 class LMKeyedValues : public LMTypedReads<Dictionary, const Key&, Dictionary> {
 public:

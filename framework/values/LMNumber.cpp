@@ -36,7 +36,7 @@ Target convertContent(const Content& content) {
     return std::visit([](auto value) { return convert<Target>(value); }, content);
 }
 
-// Warns when the content is of type `Source` and the test says that it gets lost.
+// Warns when the content is of type `Source` and the test says that a part of it gets lost.
 template <class Source, class Content, class Test>
 void warn(const Content& content, const char* cast, Test isLost) {
     const auto* value = std::get_if<Source>(&content);
@@ -46,7 +46,7 @@ void warn(const Content& content, const char* cast, Test isLost) {
 constexpr auto isNegative = [](auto value) { return value < 0; };
 constexpr auto always = [](auto) { return true; };
 
-// The order of an integer and a fraction that no rounding can blur.
+// Compares an integer with a fraction exactly, without rounding either.
 template <class Integer>
 std::partial_ordering orderExactly(Integer integer, double fraction) {
     using Limits = std::numeric_limits<Integer>;
@@ -58,7 +58,7 @@ std::partial_ordering orderExactly(Integer integer, double fraction) {
     return integer == whole ? static_cast<double>(whole) <=> fraction : std::partial_ordering(integer <=> whole);
 }
 
-// What two numbers of these types are compared in when one of them is no integer.
+// The type in which two numbers of these types are compared when one of them is no integer.
 template <class A, class B>
 using Precision = std::conditional_t<(std::same_as<A, float> || std::same_as<A, int>)
                                      && (std::same_as<B, float> || std::same_as<B, int>), float, double>;
@@ -100,7 +100,7 @@ constexpr auto findResultType() {
     else return std::conditional_t<isWide<A> || isWide<B>, uint64_t, uint32_t>();
 }
 
-// Integers wrap, so they are calculated without their sign; only a division must see it.
+// Integers wrap, so they are calculated as unsigned ones. Only a division needs the sign.
 template <Operation operation, class Result>
 Result calculate(Result a, Result b) {
     if constexpr (operation == Operation::Divide) {

@@ -15,7 +15,7 @@ namespace lumaro2d {
 
 enum class LMNumberType { Int, UInt, Bool, Float, Double, Int64, UInt64 };
 
-// The seven C++ types behind them; other types need a cast, so that no pointer ever becomes a bool.
+// The seven C++ types that a number can have. Others need a cast, so that no pointer ever becomes a bool.
 template <class T>
 concept LMNumberValue = std::same_as<T, int> || std::same_as<T, uint32_t> || std::same_as<T, bool>
     || std::same_as<T, float> || std::same_as<T, double> || std::same_as<T, int64_t> || std::same_as<T, uint64_t>;
@@ -59,12 +59,13 @@ public:
     LMNumber& operator=(const LMNumber&) = default;
     LMNumber& operator=(const LMNumber* other);             // null: int 0
 
-    // Across types by value, fractions within a tiny tolerance. A bool equals only a bool, null nothing.
+    // Compares by value across all types, fractions within a tiny tolerance. A bool equals only a bool, null equals
+    // nothing.
     bool isEqual(const Operand& other) const;
     bool operator==(const Operand& other) const { return isEqual(other); }
     bool operator==(const LMNumber& other) const;
 
-    // Nothing is less than a bool or than null, so both are the smaller side of `>` and `>=`.
+    // With null, or with a bool on either side, `<` is false and `>=` true. `>` is true as well, unless both are equal.
     bool operator<(const Operand& other) const;
     bool operator<=(const Operand& other) const;
     bool operator>(const Operand& other) const;

@@ -2,7 +2,8 @@
 
 namespace lumaro2d {
 
-// Draws for rewards, events, opponents and shuffling, from the engine's one generator. Ends may come in any order.
+// Random numbers for rewards, events, opponents and shuffling, from the engine's one generator. Ends may come in any
+// order.
 class LMRandom {
 public:
     static bool randomBool();

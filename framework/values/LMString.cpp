@@ -12,7 +12,7 @@
 namespace lumaro2d {
 
 namespace {
-constexpr size_t kFormatLimit = 102400;     // with the terminating zero
+constexpr size_t kFormatLimit = 102400;     // bytes, the terminating zero included
 
 template <char first, char last, int shift>
 std::string mapLetters(std::string text) {
@@ -40,7 +40,7 @@ bool LMString::initWithFormatAndValist(const char* format, va_list arguments) {
     return true;
 }
 
-// Not `atoi`: beyond the range of an int it may do anything, and "4294967295" must keep its 32 bits.
+// Doesn't use `atoi`: beyond the range of an int that may do anything, and "4294967295" must keep its 32 bits.
 int LMString::intValue(const std::string& text) { return static_cast<int>(int64Value(text)); }
 uint32_t LMString::uintValue(const std::string& text) { return static_cast<uint32_t>(int64Value(text)); }
 int64_t LMString::int64Value(const std::string& text) { return std::strtoll(text.c_str(), nullptr, 10); }

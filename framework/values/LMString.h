@@ -9,8 +9,8 @@
 
 namespace lumaro2d {
 
-// Text that can stand in a container, and the tools for text. Most come twice: for any text and for the one held.
-// Text is taken as bytes; what is compared or searched ends at its first zero byte.
+// Text that can stand in a container, and the tools for text. Most tools come twice: static for any text, and for the
+// text that is held. Text is taken as bytes; what is compared or searched ends at its first zero byte.
 class LMString final : public engine::Ref {
 public:
     static LMString* create(const std::string& text);
@@ -30,14 +30,14 @@ public:
     int64_t length() const { return static_cast<int64_t>(text.length()); }     // bytes
     bool empty() const { return text.empty(); }
 
-    // As far as the text is a decimal number; 0 when it doesn't begin with one.
+    // Reads the decimal number that the text begins with; 0 when there is none.
     static int intValue(const std::string& text);
     static uint32_t uintValue(const std::string& text);
     static int64_t int64Value(const std::string& text);
     static float floatValue(const std::string& text);
     static double doubleValue(const std::string& text);
 
-    // Everything but "", "0" and "false" in any case.
+    // True for everything but "", "0" and "false" in any case.
     static bool boolValue(const std::string& text);
 
     int intValue() const { return intValue(text); }

@@ -16,7 +16,7 @@ class LMString;
 int readValue(engine::Ref* value, int fallback);
 uint32_t readValue(engine::Ref* value, uint32_t fallback);
 int64_t readValue(engine::Ref* value, int64_t fallback);
-uint64_t readValue(engine::Ref* value, uint64_t fallback);      // a text only up to 32 bits
+uint64_t readValue(engine::Ref* value, uint64_t fallback);      // texts are read only up to 32 bits
 float readValue(engine::Ref* value, float fallback);
 double readValue(engine::Ref* value, double fallback);
 bool readValue(engine::Ref* value, bool fallback);
