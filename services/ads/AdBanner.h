@@ -14,5 +14,5 @@ public:
 private:
     static bool m_isInited;
     static bool m_isBannerEnabled;
-    static float m_bannerAdHeight;                  // as last reported
+    static float m_bannerAdHeight;                  // what the host last reported, in design units
 };

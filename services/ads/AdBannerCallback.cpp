@@ -12,7 +12,8 @@ using namespace lumaro2d;
 void AdBannerCallback::adBannerDidGetHeight(float pixels) {
     auto* window = Window::getCurrent();
     if (!window) return;
-    const float covered = pixels - window->getViewport().origin.y;      // the rest lies below the game's picture
+    // The rest of the banner lies below the game's picture.
+    const float covered = pixels - window->getViewport().origin.y;
     AdBanner::setAdHeightInternal(std::max(covered / window->getScaleY(), 0.0f));
 }
 

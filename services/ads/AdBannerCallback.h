@@ -1,6 +1,6 @@
 #pragma once
 
-// Posted without an object.
+// These events carry no object.
 inline constexpr const char* kAdBannerCallbackEventWillDisplay = "kAdBannerCallbackEventWillDisplay";
 inline constexpr const char* kAdBannerCallbackEventWillDismiss = "kAdBannerCallbackEventWillDismiss";
 

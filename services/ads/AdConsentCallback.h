@@ -2,7 +2,7 @@
 
 #include "services/ads/AdTypes.h"
 
-// Posted without an object.
+// These events carry no object.
 inline constexpr const char* kAdConsentCallbackEventUMPDidCache = "kAdConsentCallbackEventUMPDidCache";
 inline constexpr const char* kAdConsentCallbackEventUMPUpdateAlertDidCache =
     "kAdConsentCallbackEventUMPUpdateAlertDidCache";
@@ -10,12 +10,12 @@ inline constexpr const char* kAdConsentCallbackEventUMPShowFailed = "kAdConsentC
 inline constexpr const char* kAdConsentCallbackEventUMPDidObtain = "kAdConsentCallbackEventUMPDidObtain";
 inline constexpr const char* kAdConsentCallbackEventATTDidObtain = "kAdConsentCallbackEventATTDidObtain";
 
-// What the Java side tells about the player's consent to ads, stored where it lasts and handed on as events.
+// What the Java side tells about the player's consent to ads, kept in `AppInfo` and handed on as events.
 class AdConsentCallback {
 public:
     static void adConsentUMPDidCache();
     static void adConsentUMPUpdateAlertDidCache();
     static void adConsentUMPShowFailed();
     static void adConsentUMPDidObtain(UMPStatus status);
-    static void adConsentATTDidObtain();                // never on this platform
+    static void adConsentATTDidObtain();                // never called on this platform
 };

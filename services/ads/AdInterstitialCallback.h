@@ -2,7 +2,7 @@
 
 #include "services/ads/AdTypes.h"
 
-// Posted with the network's code as a number.
+// These events carry the network's code, an `LMNumber`.
 inline constexpr const char* kAdInterstitialCallbackEventDidCache = "kAdInterstitialCallbackEventDidCache";
 inline constexpr const char* kAdInterstitialCallbackEventDidShow = "kAdInterstitialCallbackEventDidShow";
 inline constexpr const char* kAdInterstitialCallbackEventDidDismiss = "kAdInterstitialCallbackEventDidDismiss";

@@ -21,7 +21,7 @@ static AdUserANRRate getRate(AdMediation network) {
     return network == kAdMediationIronSource ? info->getUserANRRateIronSource() : info->getUserANRRate();
 }
 
-// The rate was too high, and not long enough ago to try the network again.
+// Whether the rate was too high so recently that the network must not be tried again yet.
 static bool isCoolingDown(AdMediation network) {
     if (getRate(network) != kAdUserANRRateTooHigh) return false;
     auto* info = DataManager::sharedAppInfo();

@@ -2,13 +2,13 @@
 
 #include "services/ads/AdTypes.h"
 
-// The ads of the game: chooses a network once, keeps requests from a network that makes the app stop responding for
-// this player, and hands everything else to the Java side. Screens pass true for `flag`, whose meaning is Java's.
+// The ads of the game: chooses a network once, sends no requests to one that makes the app stop responding for this
+// player, and hands everything else to the Java side. `flag` has a meaning only there; screens pass true.
 class AdManager {
 public:
-    static void init();                             // at most once in a run, also when it ends without a network
+    static void init();                             // works only once in a run, even if it starts no network
     static bool isInited() { return m_isInited; }
-    static void reset();                            // as at the start of the process. For tests
+    static void reset();                            // back to the state at the start of the process; for tests
 
     static void prepareInterstitial();
     static bool showInterstitial(bool flag);        // false: nothing was shown
@@ -40,7 +40,7 @@ public:
     static bool showATTConsentAlert(ATTDisplayScene scene, ATTPreScene preScene);
 
 private:
-    // These give the rate that the network in use has for this player; false: start no ads.
+    // Both give the `rate` to start the network with. False: start no ads.
     static bool chooseNetwork(AdUserANRRate& rate);
     static bool avoidNetwork(AdUserANRRate& rate);
 

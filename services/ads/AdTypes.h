@@ -15,7 +15,7 @@ enum AdMediationFill : int {
 // How often the app stops responding for this player with a network.
 enum AdUserANRRate : int {
     kAdUserANRRateUnknown = 0,
-    kAdUserANRRateTooHigh = 4,          // the network is blocked
+    kAdUserANRRateTooHigh = 4,          // blocks the network, unless configured otherwise
 };
 
 // The network that a callback comes from.
@@ -28,13 +28,13 @@ enum UMPStatus : int {
 
 // The tracking permission of another platform.
 enum ATTDisplayScene : int {
-    kATTDisplaySceneNone = 0,           // the question came by itself
-    kATTDisplaySceneVideo = 1,          // a rewarded video waits behind it
+    kATTDisplaySceneNone = 0,           // the question opened by itself
+    kATTDisplaySceneVideo = 1,          // the question comes before a rewarded video
 };
 enum ATTStatus : int {
     kATTStatusNone = 0,
 };
 enum ATTPreScene : int {
     kATTPreSceneNone = 0,
-    kATTPreSceneOwnPrompt = 1,          // the game has explained it before
+    kATTPreSceneOwnPrompt = 1,          // the game has explained the question before
 };

@@ -2,7 +2,7 @@
 
 #include "services/ads/AdTypes.h"
 
-// Posted with the network's code as a number, but for the failed load, which has no object.
+// These events carry the network's code, an `LMNumber`. Only a failed load (DidCacheFailed) carries no object.
 inline constexpr const char* kAdVideoCallbackEventCompleted = "kAdVideoCallbackEventCompleted";
 inline constexpr const char* kAdVideoCallbackEventDidCache = "kAdVideoCallbackEventDidCache";
 inline constexpr const char* kAdVideoCallbackEventDidCacheFailed = "kAdVideoCallbackEventDidCacheFailed";

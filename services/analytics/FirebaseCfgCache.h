@@ -9,13 +9,13 @@ class LMVersion;
 }
 
 // The values of remote configuration that were read and found valid, so that each key is parsed once for each update.
-// A field that was not read yet holds the value that stands beside it.
+// A value that was not read yet is the default in `Values`.
 class FirebaseCfgCache : public engine::Ref {
 public:
     FirebaseCfgCache();
     ~FirebaseCfgCache() override;
 
-    void reset();                               // nothing was read yet
+    void reset();                               // forgets everything that was read
 
     virtual int getRateStartLevel() { return values.rateStartLevel; }
     virtual void setRateStartLevel(int value) { values.rateStartLevel = value; }

@@ -72,7 +72,7 @@ FirebaseCfgCache* FirebaseConfig::cache() {
 }
 
 void FirebaseConfig::callbackUpdateCompleted(bool) {
-    m_didUpdate = true;                     // a failed fetch leaves the host with its last values
+    m_didUpdate = true;                     // also after a failed fetch: the host still has its last values
     m_cfgDicCache = nullptr;
     cache()->reset();
     cache()->setIsTCUpdatedForJoinedVersion(true);
@@ -214,7 +214,7 @@ bool FirebaseConfig::isHighValueUser() {
 
 // Three numbers for low, medium and high levels
 
-// "200,30" gives 30, 200, 200: in ascending order, the last one for what is missing. False without a value.
+// "200,30" gives 30, 200, 200: in ascending order, with the last one for what is missing. False without a value.
 static bool readTriple(const std::string& key, int& low, int& medium, int& high) {
     const auto pieces = LMString::componentsSeparatedByStringV(FirebaseConfig::getStringForKey(key), ",", false);
     if (pieces.empty()) return false;
@@ -313,7 +313,7 @@ bool FirebaseConfig::getTCEndDate(bool forJoinedVersion, LMVersion* version, dou
     }
 
     if (!known->getTCCfgVersion()) {
-        // The version that the date is for, and the date.
+        // The text has the version that the date is for, then the date.
         const auto pieces = LMString::componentsSeparatedByStringV(getStringForKey("tc_end_date"), ",", false);
         double end = 0;
         const bool valid = pieces.size() >= 2 && DateUtil::parseUTCDate(pieces[1], end)

@@ -22,9 +22,9 @@ public:
     static void updateConfig();                             // starts a fetch
     static bool isUpdated() { return m_didUpdate; }         // a fetch has ended in this run
     static void callbackUpdateCompleted(bool success);
-    static void reset();                                    // as at the start of the process. For tests
+    static void reset();                                    // back to the state at the start of the process; for tests
 
-    // One value by its key; what was read stays until the next update.
+    // One value by its key. Once read, it stays the same until the next update.
     static bool hasConfigForKey(const std::string& key);
     static std::string getStringForKey(const std::string& key);
     static bool getBoolForKey(const std::string& key);
@@ -52,7 +52,7 @@ public:
     static void getInterstitialAdWinValue(int& low, int& medium, int& high);
     static void getInterstitialAdFailValue(int& low, int& medium, int& high);
 
-    // Rewarded videos a day, and seconds between two. TC: levels of the treasure challenge.
+    // How many rewarded videos a day each purpose has, and the seconds between two. TC: in the treasure challenge.
     static int getVideoAdFreeLivesNum();
     static int getVideoAdStoreJewelNum();
     static int getVideoAdFreeBoosterNum();
@@ -78,10 +78,10 @@ public:
     static lumaro2d::LMVersion* getLatestVersion();
     static bool isNewVersionAvailable(bool majorOrMinorOnly);
 
-    // The same major and minor number: what configuration for an app version goes by.
+    // Whether major and minor number agree. Configuration for an app version looks only at these two.
     static bool isSameFeatureVersion(const lumaro2d::LMVersion& a, const lumaro2d::LMVersion& b);
 
-    // The end of the treasure challenge for an app version, in seconds since 1970; false when it names another version.
+    // Gives the end of the treasure challenge in seconds since 1970; false when none is configured for this version.
     static bool getTCEndDate(bool forJoinedVersion, lumaro2d::LMVersion* version, double& date);
     static bool isTCNeedUpdateForJoinedVersion();
     static bool isTCNeedUpdateForCurrentVersion();
@@ -98,10 +98,10 @@ private:
     template <class Value>
     static Value readNumber(const std::string& key, Value (*ask)(const std::string&));
 
-    // The fallback before the first update and for a value that isn't positive.
+    // Gives `fallback` before the first update and for a value that isn't positive.
     static int getPositive(const char* key, int fallback, const CachedNumber& cached);
 
-    // The three numbers keep their defaults without a value. Only numbers of `least` and more count as read.
+    // The three numbers stay as passed in when the key has no value. Cached numbers below `least` were never read.
     static void getTriple(const char* key, const TripleCache& cached, int least, int& low, int& medium, int& high);
 
     static bool m_didUpdate;

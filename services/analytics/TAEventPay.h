@@ -17,7 +17,7 @@ public:
     bool isSameProduct(IAPProduct* product);
     void setLevel(TALevelType type, int id);
 
-    // Known at delivery.
+    // These are known only at delivery.
     void setIsFirstPurchase(bool first) { firstPurchase = first; }
     void setUnlockLevel(int level) { unlockLevel = level; }
     void setRewardDiamonds(int jewels) { rewardDiamonds = jewels; }
@@ -25,12 +25,12 @@ public:
 
     int getProductID() const { return productID; }
     bool isFirstPurchase() const { return firstPurchase; }
-    float getPrice() const { return price; }                        // US dollars, of one
+    float getPrice() const { return price; }                        // US dollars, for a quantity of 1
     int getUnlockLevel() const { return unlockLevel; }
     TALevelType getLevelType() const { return levelType; }
     int getLevelID() const { return levelID; }
     TAPayScene getPayScene() const { return scene; }
-    int getRewardDiamonds() const { return rewardDiamonds; }        // of one
+    int getRewardDiamonds() const { return rewardDiamonds; }        // for a quantity of 1
     int getDiamondsBefore() const { return diamondsBefore; }
 
 private:

@@ -4,8 +4,8 @@
 
 class TAEventATTConsent;
 
-// Reports to analytics what the player does. The base is the platform's.
+// Reports to analytics what the player does. The base class is the platform's.
 class TAManager : public TAManager_Android {
 public:
-    static void ATTConsentEvent(TAEventATTConsent*) {}      // of another platform
+    static void ATTConsentEvent(TAEventATTConsent*) {}      // does nothing: the prompt belongs to another platform
 };

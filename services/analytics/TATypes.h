@@ -1,6 +1,6 @@
 #pragma once
 
-// Numbers that analytics events carry. The store's screens may report scenes beyond those with a name.
+// Numbers that analytics events carry. The store's screens also report scenes that have no name here.
 
 enum TALevelType : int {
     kTALevelNone = 0,
@@ -51,7 +51,7 @@ enum TADiamondConsume : int {
     kTAConsumeBooster4 = 21,
     kTAConsumeBooster5 = 22,
     kTAConsumeBooster6 = 23,
-    kTAConsumePlayOn1 = 31,             // to 35, by the number of the play-on
+    kTAConsumePlayOn1 = 31,             // 31 to 35: the first five times of playing on
     kTAConsumePlayOnLater = 50,
     kTAConsumeFurniture = 61,
 };
@@ -62,10 +62,10 @@ enum TADiamondBonus : int {
     kTABonusLevel = 1,
     kTABonusRoulette = 2,
     kTABonusDailyBonus = 3,
-    kTABonusRoom = 4,                   // or the button of the letter about an update
+    kTABonusRoom = 4,                   // a bonus of a room, or the button of the letter about an update
     kTABonusStoreVideo = 5,
     kTABonusLevelVideo = 6,
-    kTABonusEnvelope = 7,               // the letter was closed without its button
+    kTABonusEnvelope = 7,               // the letter about an update, closed without its button
     kTABonusPurchase = 10,
     kTABonusCupRanking = 20,
 };

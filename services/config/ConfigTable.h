@@ -5,7 +5,7 @@
 #include "engine/base/Map.h"
 #include "engine/base/RefPtr.h"
 
-// Configuration is handed out as plain pointers, so what a second read replaces stays until the frame ends.
+// Configuration is handed out as plain pointers. So an entry that a second read replaces lives on until the frame ends.
 
 template <class Key, class Cfg>
 void fileConfig(engine::Map<Key, Cfg*>& table, std::type_identity_t<Key> key,

@@ -49,14 +49,14 @@ void DataConfig::reset() {
 
 // The start-up read
 
-// Names one that is missing, damaged or enciphered under another key: without it the game may stay black.
+// Logs the path of a pack that is missing, damaged or enciphered under another key: without it the game may stay black.
 template <class Pack>
 static Pack* report(Pack* pack, const std::string& path) {
     if (!pack) Log::writeOnce("Warning: can't read %s", path.c_str());
     return pack;
 }
 
-// The texts behind a pack are large and are let go at once.
+// The texts that a pack is read from are large; the pool lets go of them at once.
 static RefPtr<LMDictionary> readDictionary(const std::string& path) {
     AutoreleasePool pool;
     return report(LMKeyedArchiver::unarchiveDictionaryWithFile(path, kGameEncryptKey), path);

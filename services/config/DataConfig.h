@@ -38,7 +38,7 @@ public:
     static DataConfig* shareInstance();
     static void reset();                        // the next use starts empty. For tests
 
-    void decrypt();                             // the start-up read
+    void decrypt();                             // reads what is needed from the start
     lumaro2d::LMDictionary* encrypt();          // development: reads the sources instead, gives the main pack's content
     bool isDevelopMode() const { return developMode; }
 
@@ -73,7 +73,7 @@ public:
     RaceChallengeCfg* getRaceChallngeCfg();
     CatClimberBoxCfg* getCatClimberBoxCfg();
 
-    // Sections. The last four replace what is held; null gives an empty configuration.
+    // Each reads one section. For the last four, null gives an empty section in place of the one that was there.
     void parseGuideConfig();
     void parseScenarioConfig();
     void parseIAPConfig(lumaro2d::LMArray* array);
@@ -89,7 +89,7 @@ public:
     BuildingCfg* parseBuildingFromPackageFile(int building);
     RoomCfg* parseRoomFromPackageFile(int room);
 
-    // Development: single sources.
+    // Development: read one source file each.
     LevelCfg* parseLevelFromSingleFile(int level);
     ScrewLevelCfg* parseScrewLevelFromSingleFile(int level);
     BuildingCfg* parseBuildingFromSingleFile(int building);
@@ -109,10 +109,10 @@ private:
     DataConfig();
     ~DataConfig() override;
 
-    // The sections that the main pack and its sources fill alike.
+    // Reads the sections that have the same form in the main pack and in its sources.
     void parseMainConfig(lumaro2d::LMDictionary* config);
 
-    // From its table, or else read from where it stands.
+    // Gives an entry from its table. One that isn't there yet is read from its source (in development) or its pack.
     template <class Cfg>
     Cfg* find(const engine::Map<int, Cfg*>& table, int id, Cfg* (DataConfig::*readSource)(int),
               Cfg* (DataConfig::*readPack)(int));

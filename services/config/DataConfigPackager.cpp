@@ -128,7 +128,7 @@ static std::string writePacks(const PackKind& kind, int total, const std::functi
                 Log::write("Warning: %s %d cfg is empty, package failed!", kind.name, id);
                 continue;
             }
-            source->remove("ID");                       // the key of the entry says it
+            source->remove("ID");                       // the entry's key already tells it
             pack->set(source, std::to_string(id));
         }
         if (pack->empty()) continue;

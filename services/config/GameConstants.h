@@ -12,15 +12,14 @@ inline constexpr int kGameBuildingNumPerBinFile = 100;
 inline constexpr int kGameRoomNumPerBinFile = 50;
 
 inline constexpr int kScrewBatteryMax = 100;
-inline constexpr int kScrewBatteryCost = 10;                // points of one screw level
+inline constexpr int kScrewBatteryCost = 10;                // points that a screw level costs
 inline constexpr int kScrewBatteryRefillTime = 180;         // seconds for one point
 inline constexpr int kScrewRefillBatteryPrice = 1500;       // jewels
 
-// Levels from which rewarded videos and the prize wheel are offered.
-inline constexpr int kBeginLevelVideoPreBooster = 15;
-inline constexpr int kRouletteUnlockLevel = 15;
+inline constexpr int kBeginLevelVideoPreBooster = 15;       // the first level with rewarded videos
+inline constexpr int kRouletteUnlockLevel = 15;             // the prize wheel is offered once this level is passed
 
-// What holds until remote configuration says otherwise.
+// Defaults that remote configuration may replace.
 inline constexpr int kInviteRateStartLevel = 20;
 inline constexpr int kInviteRateLevelStep = 100;
 inline constexpr int kInviteRateTotalCount = 3;

@@ -32,17 +32,17 @@ enum MainSceneType : int {
     kMainSceneScrew = 3,
 };
 
-// A tutorial by its number in the configuration; 0: none. Screens know these.
+// A tutorial by its number in the configuration; 0: none. Screens treat those with a name in their own way.
 using GuideID = int;
-inline constexpr GuideID kTutorialStart = 1;            // of the first level
+inline constexpr GuideID kTutorialStart = 1;            // the first level
 inline constexpr GuideID kTutorialFurnish = 3;
 inline constexpr GuideID kTutorialStartAgain = 4;       // the second level
 inline constexpr GuideID kTutorialHammer = 11;
-inline constexpr GuideID kTutorialBoosters = 13;        // those that are chosen before a level
+inline constexpr GuideID kTutorialBoosters = 13;        // the boosters that are chosen before a level
 inline constexpr GuideID kTutorialCrossHammer = 16;
 inline constexpr GuideID kTutorialGlove = 19;
 
-// Numbers that only the configuration gives a meaning.
+// The numbers of the pictures in the player's profile: a head and the frame around it.
 using HeadType = int;               // 1 to 6 are free, 7 to 9 are won
 using HeadFrameType = int;          // 1 to 5 are free, 101 and 102 are won
 inline constexpr HeadType kLastFreeHead = 6;

@@ -25,11 +25,11 @@ public:
     virtual BoostID getGuideBoostID() { return boostID; }       // 0: the step is about no booster
     std::string getTextKey() const { return textKey; }
 
-    const std::vector<engine::Vector<TilePos*>>& getAllLightPosArray() const { return lightPos; }   // in groups
+    const std::vector<engine::Vector<TilePos*>>& getAllLightPosArray() const { return lightPos; }   // cells in groups
     const engine::Vector<TilePos*>& getSwapCandyPos() const { return swapPos; }
     bool isLightPos(int row, int column) const;
 
-    // Cells written as "row,column".
+    // Reads cells that are written as "row,column".
     static engine::Vector<TilePos*> readCells(lumaro2d::LMArray* texts);
 
 private:

@@ -17,7 +17,7 @@ public:
     BoostID getBoostID() const { return id; }
     int getPrice() const { return price; }              // jewels
     int getUnlockLevel() const { return unlockLevel; }
-    std::string getUmengName() const;                   // for analytics; empty for an unknown booster
+    std::string getUmengName() const;                   // its name in analytics; empty for an unknown booster
 
 private:
     explicit PropCfg(lumaro2d::LMDictionary* dictionary);

@@ -1,7 +1,7 @@
 #pragma once
 
 // The identifiers with which the Java host starts its ad networks and analytics, read by Java through exported getters.
-// A build names its own with compiler definitions, as in BuildSettings.h; these stand for no account. Never log them.
+// A build names its own with compiler definitions, as in BuildSettings.h; those below are placeholders. Never log them.
 
 #ifndef GAME_TA_APP_ID
 #define GAME_TA_APP_ID "00000000000000000000000000000000"

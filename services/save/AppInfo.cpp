@@ -68,7 +68,7 @@ std::string AppInfo::currentAppVersionStr() { return LMAppHelper::appVersion(); 
 
 bool AppInfo::updateVersion() {
     const std::string before = localAppVersionStr(), running = currentAppVersionStr();
-    if (running.empty() || before == running) return false;     // without a host's answer the old one stays
+    if (running.empty() || before == running) return false;     // `running` is empty when the host doesn't answer
     version = LMString::create(running);
     dataChanged();
     return !before.empty();

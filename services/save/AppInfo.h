@@ -29,12 +29,12 @@ public:
     std::string localAppVersionStr();
     lumaro2d::LMVersion* currentAppVersion();
     std::string currentAppVersionStr();
-    bool updateVersion();                       // records the running version; true when another one was there
+    bool updateVersion();                       // records the running version; true when it replaces another one
 
     bool isFirstLaunch() const { return firstLaunch; }
     bool isFirstLaunchDay();
 
-    bool isAdRemoved() const { return adRemoved; }      // by any purchase
+    bool isAdRemoved() const { return adRemoved; }      // any purchase removes ads
     void setIsAdRemoved(bool removed);
     bool isAdSuccessCached() const { return adSuccessCached; }      // a rewarded video was loaded at least once
     void setIsAdSuccessCached(bool cached);
@@ -57,12 +57,12 @@ public:
     AdUserANRRate getUserANRRateIronSource() const { return ironSource.rate; }
     double getUserANRDetectedTimeIronSource() const { return ironSource.detected; }
     void detectedUserANRRateIronSource(AdUserANRRate rate);
-    bool isANRUser() const;                     // a network is blocked
+    bool isANRUser() const;                     // the rate of either network is too high
 
 private:
     struct ANRRecord {
         AdUserANRRate rate = kAdUserANRRateUnknown;
-        double detected = 0;                    // when the rate was too high
+        double detected = 0;                    // when the rate was last too high
     };
 
     void detected(ANRRecord& record, AdUserANRRate rate);
@@ -78,6 +78,6 @@ private:
     ANRRecord ironSource;
     bool adSuccessCached = false;
     int autoPopupConsentTimes = 0;
-    double lastConsentDate = 0;                 // the first decision, then each prompt that opened by itself
+    double lastConsentDate = 0;                 // date of the first decision, then of each prompt that opened by itself
     UMPStatus umpStatus = kUMPStatusUnknown;
 };

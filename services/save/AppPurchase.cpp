@@ -8,14 +8,14 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr int kOnlyItself = 0;               // in place of a quantity: the id stands for one part of its order
+static constexpr int kOnlyItself = 0;               // a quantity that marks an id as only one part of its order
 
 AppPurchase::AppPurchase() = default;
 AppPurchase::~AppPurchase() = default;
 
 static bool isEmptyList(LMDictionary* transactions) { return !transactions || transactions->empty(); }
 
-// Empty for a transaction that can't be filed.
+// The id that a transaction is filed under. Empty for one that can't be filed.
 static std::string idOf(IAPTransaction* transaction) {
     auto* id = transaction ? transaction->getTransactionID() : nullptr;
     return id ? id->getString() : "";
@@ -76,7 +76,8 @@ void AppPurchase::addPurchased(IAPTransaction* transaction) { add(purchased, tra
 void AppPurchase::addPending(IAPTransaction* transaction) { add(pending, transaction); }
 
 void AppPurchase::addPurchasedPart(IAPTransaction* transaction) {
-    auto* part = IAPTransaction::create(idOf(transaction), transaction->getProductID());    // others hold the paid one
+    // A new transaction, since others use the paid one.
+    auto* part = IAPTransaction::create(idOf(transaction), transaction->getProductID());
     part->setQuantity(kOnlyItself);
     addPurchased(part);
 }
@@ -103,7 +104,8 @@ void AppPurchase::removePending(const std::string& id) {
 void AppPurchase::hidePending(const std::string& id) {
     const auto* transaction = dynamic_cast<IAPTransaction*>(pending ? pending->at(id) : nullptr);
     if (!transaction) return;
-    auto* saved = IAPTransaction::create(id, transaction->getProductID());      // others hold the delivered one
+    // A new transaction, since others use the delivered one.
+    auto* saved = IAPTransaction::create(id, transaction->getProductID());
     saved->setQuantity(transaction->getQuantity());
     saved->setIsPending(true);
     if (!hidden) hidden = LMDictionary::create();

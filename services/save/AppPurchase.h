@@ -25,18 +25,19 @@ public:
     bool isAlreadyRewarded(IAPTransaction* transaction);
     bool isAlreadyRewarded(const std::string& id);
 
-    // Whether nothing of the order is left to be paid. Its products have an id each; older files hold only the first.
+    // Whether the order was filed with all its products. Each has an id of its own; older files hold only the first.
     bool isWholeOrderPurchased(const std::string& id);
 
     // A transaction without an id changes nothing.
     void addPurchased(IAPTransaction* transaction);
-    void addPurchasedPart(IAPTransaction* transaction);     // says nothing about the rest of its order
+    void addPurchasedPart(IAPTransaction* transaction);     // only this product, not the rest of its order
     void addPending(IAPTransaction* transaction);
     void removePurchased(IAPTransaction* transaction);
     void removePending(IAPTransaction* transaction);
     void removePending(const std::string& id);
 
-    // Delivered, but what it paid could not be saved yet: out of the list, and still in the file until it is removed.
+    // For an order that was delivered, but whose rewards could not be saved yet: takes it from the list of pending
+    // ones, but keeps it in the file until `removePending`.
     void hidePending(const std::string& id);
 
     lumaro2d::LMDictionary* getPendingTransactions() const;     // `IAPTransaction` by id; may be null

@@ -21,9 +21,9 @@ public:
     int getNumber() const { return number; }
     void addNumber(int n);
     void unlock();                              // a new booster comes with three uses
-    bool use();                                 // false when none is left; the unlimited period is the caller's matter
+    bool use();                                 // false when none is left; doesn't look at the unlimited period
 
-    bool isInUnlimited();                       // forgets a period that has ended
+    bool isInUnlimited();                       // also forgets a period that has ended
     void rewardUnlimited(double seconds);
     double getDisplayUnlimitedSeconds();
 
@@ -31,7 +31,7 @@ protected:
     explicit BoosterData(int id) : id(id) {}
     int getID() const { return id; }
 
-    // After another id was read.
+    // Called after another id was read.
     virtual void dropConfiguration() = 0;
 
 private:

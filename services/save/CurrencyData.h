@@ -15,7 +15,7 @@ public:
     void reward(int n, bool display);
     bool use(int n, bool display);          // false, with nothing spent, when there is not enough
 
-    void changeToDisplayTemp();             // from now on the counter shows the present count
+    void changeToDisplayTemp();             // the counter stays at the present count until rewards arrive
     void addDisplayRewardTemp(Reward* reward);
     void finishDisplayRewardTemp(Reward* reward);
     void rewardTemp(int n) { displayCount += n; }

@@ -23,7 +23,7 @@ DataManager::~DataManager() = default;
 
 DataManager* DataManager::sharedInstance() {
     if (!instance) {
-        instance = new DataManager();       // reachable before it loads: records ask for the current user
+        instance = new DataManager();       // set before it loads, as records ask for the current user
         instance->load();
     }
     return instance;
@@ -47,7 +47,7 @@ void DataManager::checkVersion() {
     if (user->getUnlockLevel() >= UpdateData::kUnlockLevel) {
         user->getUpdateData()->didUpdateVersion(before, info->currentAppVersion());
     }
-    // A start that knows the new version can't tell any more that the update is still to be rewarded.
+    // The version and the due reward are saved as one: a start that finds only the new version would never grant it.
     SaveFile::writeTogether([this] {
         user->saveExtra();
         appDataSave();

@@ -21,15 +21,14 @@ public:
     static AppSettings* sharedAppSettings();
     static AppPurchase* sharedAppPurchase();
 
-    // Write what changed or is missing. False when a write failed, or before the first use.
+    // Write the file if something has changed or it is missing. False when that failed, or before the first use.
     static bool saveUserData();
     static bool saveAppData();
-    static void saveDataManager();                  // everything, the records with files of their own too
+    static void saveDataManager();                  // saves everything, also the records with files of their own
 
-    // For an event that changes several records, such as a prize that is paid here and marked as claimed there: writes
-    // the player's record with all others of the player that have changed, as one. Whatever moment the process ends
-    // at, the next start finds the whole event or nothing of it. After false the next save tries again. What `event`
-    // saves by itself belongs to it.
+    // Saves all changed records of the player as one. It is for an event that changes several of them, such as a prize
+    // that one record pays and another marks as claimed: whatever moment the process ends at, the next start finds the
+    // whole event or nothing of it. What `event` saves by itself belongs to it. After false the next save tries again.
     static bool saveTogether(const std::function<void()>& event = {});
 
     // Lets go of everything without saving, so that the next use reads the files again. For tests.

@@ -15,7 +15,7 @@ public:
     void holdBack() { holdingBack = true; }
     void add(Reward* reward);
     void arrived(Reward* reward);
-    void finish();                          // all of them at once
+    void finish();                          // as if all of them had arrived
 
 private:
     bool holdingBack = false;

@@ -34,7 +34,7 @@ int InterstitialADData::getInterstitialValue(LevelScene scene, int level, bool w
                      : level >= mediumLevel                               ? medium
                      : level >= lowLevel                                  ? low
                                                                           : 0;
-    return std::min(points, 100);                           // an advertisement is due then, whatever is configured
+    return std::min(points, 100);                           // 100 points make an ad due, so more are of no use
 }
 
 void InterstitialADData::addInterstitialValue(LevelScene scene, int level, bool win) {

@@ -11,9 +11,9 @@ public:
     bool isDefaultValue() const { return value == 0; }
 
     int getInterstitialValue(LevelScene scene, int level, bool win);        // the points of one level
-    void addInterstitialValue(LevelScene scene, int level, bool win);       // loads the ad one level ahead
+    void addInterstitialValue(LevelScene scene, int level, bool win);       // also loads the ad, one level ahead
     bool canShowInterstitialAd() const { return value > 99; }
-    void reset();                                                           // after an ad was shown
+    void reset();                                                           // back to no points, after an ad was shown
 
 private:
     int value = 0;

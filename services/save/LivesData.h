@@ -18,7 +18,7 @@ public:
     int getLivesReal() const { return real.count; }
     double getDisplayNextLivesTime() const { return getDisplayNextTime(); }
 
-    bool use();                                 // at the start of a level; false when there is none
+    bool use();                                 // takes a life when a level starts; false when none is left
 
     bool canLivesReturn() const { return lifeToReturn; }
     void finishLivesReturn();                   // the first move was made: the life is spent
@@ -28,5 +28,5 @@ private:
     void updateAfterTempReward() override { updateTemp(); }
 
     bool lifeToReturn = false;
-    bool returnOverMax = false;                 // it was spent from more than the maximum
+    bool returnOverMax = false;                 // the life was taken from more than the maximum
 };

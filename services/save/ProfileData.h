@@ -23,10 +23,10 @@ public:
     void setHeadFrameType(HeadFrameType type);
 
     std::string getUserName();
-    void setUserName(const std::string& name);      // written at once
+    void setUserName(const std::string& name);      // also writes its file at once
 
     bool isHeadUnlocked(int id) const;
-    bool isHeadFrameUnlocked(int id) const;         // the free frames are not counted
+    bool isHeadFrameUnlocked(int id) const;         // false for the free frames, which nobody has to unlock
     void unlockHead(int id);
     void unlockHeadFrame(int id);
 

@@ -44,7 +44,7 @@ bool RefillData::update(State& state) const {
     } else if (state.refillStart <= 0) {
         fill(state);
     } else {
-        state.refillStart = std::min(state.refillStart, now);      // the clock was set back
+        state.refillStart = std::min(state.refillStart, now);      // in case the clock was set back
         const double gained = std::floor((now - state.refillStart) / rules.period);
         if (state.count + gained < rules.maximum) {
             state.count += int(gained);

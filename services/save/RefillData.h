@@ -15,7 +15,7 @@ public:
 
     bool isFullReal() const { return real.count >= rules.maximum; }
     bool isEmptyReal();                         // nothing left and no unlimited period
-    bool isInUnlimitedReal();                   // forgets a period that has ended
+    bool isInUnlimitedReal();                   // also forgets a period that has ended
     int getMaxNum() const { return rules.maximum; }
 
     // `overMax`: the maximum doesn't bind. `display`: the displayed copy changes at once too.
@@ -23,7 +23,7 @@ public:
     void rewardUnlimited(double seconds, bool display);
     void refill(bool display);
 
-    void changeToDisplayTemp();                 // from now on the counter shows the present state
+    void changeToDisplayTemp();                 // the counter stays at the present state until rewards arrive
     void addDisplayRewardTemp(Reward* reward);
     void finishDisplayRewardTemp(Reward* reward);
     void finishTempDisplay();
@@ -41,15 +41,15 @@ public:
 protected:
     struct Rules {
         int maximum;
-        int period;                             // seconds for one
-        int cost;                               // of one level
-        RewardType unit;                        // the reward that counts; any other one is unlimited minutes
+        int period;                             // seconds to refill one
+        int cost;                               // what a level uses up
+        RewardType unit;                        // the reward that adds to the count; others give unlimited minutes
         bool (Reward::*isOverMax)() const;      // whether such a reward may exceed the maximum
     };
 
     struct State {
         int count = 0;
-        double refillStart = 0;                 // of the running period; 0: none runs
+        double refillStart = 0;                 // when the present period began; 0: none runs
         UnlimitedPeriod unlimited;
         bool operator==(const State&) const = default;
     };

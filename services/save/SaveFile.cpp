@@ -50,8 +50,8 @@ bool writeAsOne(const std::vector<Copies>& records) {
     return true;
 }
 
-// What the player had goes before what the record has gathered without it. Those up the stack may still use parts of
-// the record, so it is filled at the next frame.
+// Whether a file that could not be read at first can be read now. Its content then replaces what the record has
+// gathered since: at the next frame, as callers may still use parts of the record.
 bool isReadAgain(LMCoding* record, const std::string& path, const std::string& backup) {
     const RefPtr<LMCoder> coder = unread.count(path) > 0 ? SaveFile::read(path, backup) : nullptr;
     if (!coder) return false;

@@ -26,15 +26,15 @@ public:
     // the flags stay for the next save and the backup stays as it is.
     static bool write(lumaro2d::LMCoding* record, const std::string& path, const std::string& backup);
 
-    // The same, only for a record with changes. True when nothing had to be written.
+    // Like `write`, but only for a record with changes. True when nothing had to be written.
     static bool saveChanges(lumaro2d::LMCoding* record, const std::string& path, const std::string& backup);
 
-    // The same for the bytes of any file, null after a failure. `written` hears that they have reached it.
+    // Writes finished content like a record; null counts as a failure. `written` is called once the main file holds it.
     static bool write(const lumaro2d::LMData* content, const std::string& path, const std::string& backup,
                       std::function<void()> written);
 
-    // What `save` saves by these functions is written at its end, and as one: whatever moment the process ends at, the
-    // next start finds all of it or nothing. After false everything is still to be saved. Within `save` another event
-    // belongs to this one.
+    // Runs `save`, then writes as one all that it has saved by these functions: whatever moment the process ends at,
+    // the next start finds all of it or nothing. After false everything is still to be saved. A call from within
+    // `save` belongs to the outer one.
     static bool writeTogether(const std::function<void()>& save);
 };

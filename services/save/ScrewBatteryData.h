@@ -13,7 +13,7 @@ public:
     int getBatteryReal() const { return real.count; }
     double getDisplayNextBatteryTime() const { return getDisplayNextTime(); }
 
-    bool use();                                 // 10 points; false when there are fewer
+    bool use();                                 // takes 10 points; false when there are fewer
 
 private:
     void updateAfterTempReward() override { updateReal(); }

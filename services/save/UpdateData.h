@@ -41,16 +41,16 @@ public:
     bool checkDisplayMainItemReminder();
     void didPressMainItem();
 
-    // Higher, and not only in the third or fourth number.
+    // Whether the current version is higher, and not only in its third or fourth number.
     static bool isNewFeatureVersion(const lumaro2d::LMVersion& old, const lumaro2d::LMVersion& current);
 
 private:
-    static bool isNewFeatureVersion(lumaro2d::LMString* old, const std::string& current);      // than none: always
+    static bool isNewFeatureVersion(lumaro2d::LMString* old, const std::string& current);      // true without `old`
     void rememberLatest(engine::RefPtr<lumaro2d::LMString>& version);
 
-    engine::RefPtr<lumaro2d::LMString> rewardedVersion;     // null until one was
+    engine::RefPtr<lumaro2d::LMString> rewardedVersion;     // these three are null at first
     engine::RefPtr<lumaro2d::LMString> promptVersion;
     engine::RefPtr<lumaro2d::LMString> buttonVersion;
-    bool updated = false;                                   // to a new major or minor version, reward not yet taken
-    bool promptShown = false;                               // in this run
+    bool updated = false;                                   // the reward for a new major or minor version is still due
+    bool promptShown = false;                               // the prompt was shown in this run
 };

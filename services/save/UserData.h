@@ -77,33 +77,33 @@ public:
     int getUnlockScrewLevel() const { return unlockScrewLevel; }
     void setUnlockScrewLevel(int level);
     bool ifAllScrewLevelPassed() const;
-    int getUnlockingScrewLevel() const { return unlockingScrewLevel; }
+    int getUnlockingScrewLevel() const { return unlockingScrewLevel; }      // the cat on the map walks to it; 0: none
     void setUnlockingScrewLevel(int level);
 
     // The main screen that the next start opens.
     MainSceneType getLastStayRoomType() const { return lastStayRoomType; }
     void setLastStayRoomType(MainSceneType type);
 
-    TALevelType getNextLevelType();                         // of the next level to play, as analytics names it
+    TALevelType getNextLevelType();                         // the kind of the next level to play, for analytics
     GuideID shouldGuideLevel(int level);                    // 0: no tutorial
     bool shouldGuideBoost(int level, BoostID id);
 
-    // Grants the reward `multiplier` times and gives its type, with random kinds drawn; 0 when nothing was granted.
+    // Grants the reward `multiplier` times. Gives its type, for random kinds the drawn one; 0 when nothing was granted.
     // `displayTemp`: the counter holds its value until the flying reward arrives.
     RewardType addReward(Reward* reward, int multiplier, bool displayTemp);
     void addRewards(const engine::Vector<Reward*>& rewards, int multiplier, bool displayTemp);
 
-    // A reward that will fly to its counter; analytics learn where its jewels come from.
+    // Grants a reward that will fly to its counter, and tells analytics where its jewels come from.
     RewardType addBonus(Reward* reward, TADiamondBonus source);
 
-    // Paid orders whose rewards stand in this file while the installation's file still lists them as pending. A
-    // process that ends between the two saves can tell by them that only the rest of the delivery is missing.
+    // Paid orders whose rewards stand in this file while the installation's file still lists them as pending. When the
+    // process ends between the two saves, they tell the next start that only the rest of the delivery is missing.
     bool isOrderCredited(const std::string& orderID) const { return creditedOrders.count(orderID) > 0; }
     const std::set<std::string>& getCreditedOrders() const { return creditedOrders; }
     void setOrderCredited(const std::string& orderID, bool credited);
 
-    void finishTempDisplays();                              // counters wait for nothing any more: all of it has arrived
-    void saveExtra();                                       // the records with files of their own
+    void finishTempDisplays();                              // counters show real values, as if all rewards had arrived
+    void saveExtra();                                       // saves the records that have files of their own
 
 private:
     template <class Visit> void eachNested(Visit visit);

@@ -16,7 +16,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// By purpose: the time of the last video, and today's count.
+// For each purpose the keys of the last video's time and of today's count.
 static constexpr const char* kCoderKeys[][2] = {{"1", "2"}, {"3", "4"}, {"5", "6"},
                                                 {"7", "8"}, {"9", "0"}, {"10", "11"}};
 
@@ -33,7 +33,8 @@ void VideoData::initWithCoder(LMCoder* coder) {
     }
 }
 
-// A video that began before midnight may end after it, and its count may be booked before its time.
+// Callers set the count before or after the time. A count of an earlier day is reset here, since the new time would
+// hide its age; one that was set today stays.
 void VideoData::setLast(Purpose purpose, double seconds) {
     if (!LocalDay::isSame(Clock::now(), countedAt[purpose])) counts[purpose].getToday(this);
     changeField(this, counts[purpose].last, seconds);

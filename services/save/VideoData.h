@@ -13,7 +13,7 @@ public:
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
     void initWithCoder(lumaro2d::LMCoder* coder) override;
 
-    // As stored, without a look at the day.
+    // The stored values, which may be of an earlier day.
     virtual double getLastWatchVideoForPreBoosterTime() { return counts[PreBooster].last; }
     virtual int getTodayWatchVideoForPreBoosterTimes() { return counts[PreBooster].today; }
     virtual double getLastWatchVideoForLivesTime() { return counts[Lives].last; }
@@ -58,13 +58,13 @@ public:
     int getTodayWatchVideoForScrewBatteryRemainTimes();
     bool canWatchVideoForPreBooster(LevelScene scene, int level);
 
-    // Seconds until the next one may be watched; 0 or less: now.
+    // Seconds until the next one may be watched; 0 or less: now. For lives and battery: ask once none is left today.
     double getWatchVideoForLivesCoolTime();
     double getWatchVideoForJewelsCoolTime();
     double getWatchVideoForScrewBatteryCoolTime();
 
     bool isOpen();                  // the player has come far enough for rewarded videos
-    bool ifShowVideoAD();           // `isOpen`, and this device has videos
+    bool ifShowVideoAD();           // `isOpen`, a video was loaded before, and ads aren't disabled
 
     void save();
 

@@ -5,5 +5,5 @@ class AudioEngineExt {
 public:
     static void resignActive();
     static void resumeActvie();
-    static bool isActive();                         // false before anything was played
+    static bool isActive();                         // also false before the first sound is loaded
 };

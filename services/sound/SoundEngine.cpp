@@ -77,7 +77,7 @@ void SoundEngine::playBackground(SoundBackground music, bool loop, float volume)
     start(music, loop);
 }
 
-// At the present volume. Music without a file leaves the player as it is.
+// Plays at the present volume. Music without a file leaves the player as it is.
 void SoundEngine::start(SoundBackground music, bool loop) {
     currentMusic = music;
     const std::string file = SoundManager::fileWithSoundBackground(music);

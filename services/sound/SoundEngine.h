@@ -18,7 +18,7 @@ public:
 
     static SoundEngine* sharedInstance();
     ~SoundEngine() override;
-    static void end();                              // with the application: stops both players for good
+    static void end();                              // when the application ends: stops both players for good
 
     // The application leaves and comes back, or loses and regains the right to sound.
     static void appResignActive();
@@ -32,7 +32,7 @@ public:
     void pauseBackground();
     void resumeBackground();
     void preloadBackground(SoundBackground music);
-    void unloadBackground(SoundBackground music);   // nothing
+    void unloadBackground(SoundBackground music);   // does nothing
     bool isPlayingBackground();
     void setBackgroundVolume(float volume);         // 0 to 1
     float getBackgroundVolume();
@@ -46,7 +46,7 @@ public:
 
     void preloadEffect(SoundEffect effect);
     void unloadEffect(SoundEffect effect);
-    int playEffect(SoundEffect effect, bool loop, float volume);        // an audio id
+    int playEffect(SoundEffect effect, bool loop, float volume);        // gives an audio id
     void stopEffect(int audioID);
     void pauseLoopEffects();
     void resumeLoopEffects();
@@ -58,7 +58,7 @@ public:
 private:
     friend class AudioEngineExt;
 
-    bool isHeldBack() const;                        // something else is to be heard now
+    bool isHeldBack() const;                        // a video ad or another app is to be heard now
     void start(SoundBackground music, bool loop);
 
     static SoundEngine* instance;                   // null before the first use and after the end

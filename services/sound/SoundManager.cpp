@@ -11,7 +11,7 @@ using namespace lumaro2d;
 
 static constexpr float kLeastGap = 0.08f;       // seconds
 
-// By the number of the effect.
+// The names of the sound files, by `SoundEffect`.
 static constexpr std::array<std::string_view, 52> kEffectNames = {
     "",
     "Button", "Alert", "RowCol", "AreaAreaReady", "Area", "AreaAreaBomb",

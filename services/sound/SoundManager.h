@@ -15,14 +15,14 @@ public:
     static void preloadGameBGM();
 
     static void playButtonEffect();
-    static void playEffect(SoundEffect effect, bool force = false);     // not forced: once in 0.08 s
-    static void playClearEffect(int step);                              // of a combo, from 1
-    static void playComboEffects();                                     // nothing: each clear has its own sound
+    static void playEffect(SoundEffect effect, bool force = false);     // each effect at most once in 0.08 s, unless forced
+    static void playClearEffect(int step);                              // the step of the combo, from 1
+    static void playComboEffects();                                     // does nothing: each clear has its own sound
 
     // Asset paths.
     static std::string fileWithSoundBackground(SoundBackground music);  // empty for none
     static std::string fileWithSoundEffect(SoundEffect effect);
 
 private:
-    static std::map<SoundEffect, double> m_soundEffectTime;             // when it last started, seconds since 1970
+    static std::map<SoundEffect, double> m_soundEffectTime;             // when each last started, seconds since 1970
 };

@@ -6,7 +6,7 @@ enum SoundBackground : int {
     kMusicGame = 2,
 };
 
-// Numbered for the calls of the game; some share a file.
+// One for each occasion in the game; some share a sound file.
 enum SoundEffect : int {
     kSoundNone = 0,
     kSoundButton = 1,
@@ -15,7 +15,7 @@ enum SoundEffect : int {
     kSoundAreaAreaReady = 4,
     kSoundArea = 5,
     kSoundAreaAreaBomb = 6,
-    kSoundMatch1 = 7,                   // to 12, by the step of the combo
+    kSoundMatch1 = 7,                   // 7 to 12: the steps of a combo
     kSoundMatch2 = 8,
     kSoundMatch3 = 9,
     kSoundMatch4 = 10,

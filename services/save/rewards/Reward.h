@@ -51,7 +51,7 @@ public:
     Reward() = default;
     Reward(RewardType type, int number);
     static Reward* create(RewardType type, int number);
-    static Reward* create(RewardCfg* cfg);      // null: no jewels
+    static Reward* create(RewardCfg* cfg);      // null gives 0 jewels
 
     // The form in which other records keep their rewards.
     virtual lumaro2d::LMDictionary* encodeWithDictionary();

@@ -9,7 +9,7 @@
 class RewardCfg : public engine::Ref {
 public:
     RewardCfg(RewardType type, int count);
-    static RewardCfg* create(lumaro2d::LMDictionary* dictionary);      // null for null
+    static RewardCfg* create(lumaro2d::LMDictionary* dictionary);      // null gives null
     static RewardCfg* create(RewardType type, int count);
 
     virtual RewardType getType() { return type; }

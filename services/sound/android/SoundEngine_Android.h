@@ -2,5 +2,5 @@
 
 class SoundEngine_Android {
 public:
-    static bool isOtherAudioPlaying();              // the platform doesn't tell: never
+    static bool isOtherAudioPlaying();              // always false: the platform doesn't tell
 };
