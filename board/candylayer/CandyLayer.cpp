@@ -134,7 +134,7 @@ void CandyLayer::initElementSprite() {
 }
 
 void CandyLayer::reinitLayer() {
-    tieLineContainer = bowLineContainer = nullptr;          // children, like the next two
+    tieLineContainer = bowLineContainer = nullptr;          // removed as children, like the next two
     carRoadLayer = nullptr;
     newElementClipper = nullptr;
     enteringSprites.clear();
@@ -264,7 +264,7 @@ void CandyLayer::rememberColors() {
     });
 }
 
-// Shuffles until there is one.
+// Shuffles until there is a move; false when none was found.
 bool CandyLayer::findMove() {
     constexpr int kMostShuffles = 100, kColorsStay = 50;
     const auto hasMove = [this] { return hintResult && !hintResult->isEmpty(); };
@@ -294,7 +294,7 @@ void CandyLayer::handleClear() {
                 queue->addGroupElements(group);
                 clearElements(queue, true);
             } else if (!group) {
-                matchCheckSprites.remove(sprite);           // what it waited for went another way
+                matchCheckSprites.remove(sprite);           // the piece that it waited for went another way
             }
         }
         if (data->getElementStatus() != kElementStatusIdle) matchCheckSprites.remove(sprite);

@@ -73,7 +73,7 @@ enum ItemType : int {               // what a bought play-on brings
 enum ItemResult : int {
     kItemDidNothing = 0,
     kItemApplied = 1,
-    kItemWaits = 2,                 // for a second cell
+    kItemWaits = 2,                 // needs a second cell
 };
 
 // The candies and obstacles in play, and all work on them that takes time: swaps, clears, falls, belts, cars and what
@@ -99,7 +99,7 @@ public:
     virtual void setLockedAfterOneExchangesLock(bool value) { lockedAfterOneExchangesLock = value; }
     virtual bool getIsReparing() const { return isReparing; }           // cells are being refilled
     virtual void setIsReparing(bool value) { isReparing = value; }
-    void setIsNeedCheck() { isNeedCheck = true; }                       // see what has come of it when the board rests
+    void setIsNeedCheck() { isNeedCheck = true; }                       // the board settles again as soon as it rests
     void beginToRepair() { setIsReparing(true); }
     void endRepair() { setIsReparing(false); }
     void addClearingLouvers() { ++clearingLouversCount; }
@@ -111,13 +111,13 @@ public:
 
     // Refills
     void addTileDataToEmptyVector(TileData* tile);
-    void addEmptyTiles();                                               // all that nothing stands on
+    void addEmptyTiles();                                               // adds all cells on which nothing stands
     void checkEmptyTiles();
-    bool checkAndRepairOneTile(TileData* tile, bool force);             // true: filled from aside, so the others go first
+    bool checkAndRepairOneTile(TileData* tile, bool force);             // true when it waits to be filled from the side
     MoveableSprite* createNewElement(int row, int col);
     void moveElementSpriteTo(MoveableSprite* sprite, int row, int col);
     void handleRepair(float dt);
-    void forbiddenTileTemporary(int row, int col, float seconds);       // no refill for so long
+    void forbiddenTileTemporary(int row, int col, float seconds);       // keeps refills out for so long
     void handleTempForbidden(float dt);
     bool elementStopRepairIgnoreAnything(ElementSprite* sprite, bool onlyWhenClose);       // whether a fall was paused
     void elementResumeRepair(MoveableSprite* sprite);
@@ -140,12 +140,12 @@ public:
     void addPlaceEffectTask(PlaceEffectTask* task);
     void placePlayOnItem(ItemType item, int count);
     void handlePlaceEffectTask();
-    bool doPlaceEffectTask(PlaceEffectTask* task);                      // false: some still wait for candies
+    bool doPlaceEffectTask(PlaceEffectTask* task);                      // false while some still wait for candies
 
     // Cars
     bool moveCar(bool atStart);                                         // whether one sets off
     void handleCarRoll();
-    engine::Vector<CarSprite*> moveCarOneTile(CarSprite* car);          // like the next, returns the cars that can go on now
+    engine::Vector<CarSprite*> moveCarOneTile(CarSprite* car);          // like `unblockCars`, returns cars that can go on
     engine::Vector<CarSprite*> unblockCars(int row, int col, bool moveNow);
     void exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int row, int col);
     bool checkCarAllReachEdge() const;
@@ -170,11 +170,11 @@ public:
 
     // Matches
     void clearElements(ElementMatchingQueue* queue, bool addComboStep);
-    void checkMatchAndRepair();                                         // the whole board
-    void checkMatchWhileEndMoveAndChange(ElementSprite* sprite);        // it has come to rest
+    void checkMatchAndRepair();                                         // looks through the whole board
+    void checkMatchWhileEndMoveAndChange(ElementSprite* sprite);        // called when it has come to rest
     EffectSprite* candyToEffectWithAni(CandySprite* candy, EffectType type, float delay, CandyToEffectAniType animation);
     void setSameEffectCanClear(ElementSprite* sprite);
-    void advanceElementForEffect(ElementSprite* sprite);                // above the whole page
+    void advanceElementForEffect(ElementSprite* sprite);                // lifts it above the whole page
     void elementBackFromParent(ElementSprite* sprite);
     bool checkSpecialExchange(MoveableSprite* moved, MoveableSprite* partner);      // whether the two set each other off
 
@@ -187,27 +187,27 @@ public:
     void cancelTheGlove();
 
     // Collectables
-    void collectDoll(DollSprite* doll);                                 // if it stands where dolls leave
+    void collectDoll(DollSprite* doll);                                 // only where dolls leave the board
     bool checkDollAllReachEdge() const;
-    void checkDuckNeedCollect(int row, int col, float delay);           // its cell came free
-    void checkCollectDuck(int row, int col, float delay);               // water came to the cell next to it
-    bool collectChampagne(ChampagneSprite* bottle);                     // false: no box wants it
+    void checkDuckNeedCollect(int row, int col, float delay);           // a duck there goes if there is water beside it
+    void checkCollectDuck(int row, int col, float delay);               // water has come here: ducks beside it go
+    bool collectChampagne(ChampagneSprite* bottle);                     // false when no box wants it
     void collectChampagneBox(ChampagneBoxSprite* box);
     void openNextChampagneBox();
-    bool releaseCandyFromCrystal(CrystalSprite* crystal);               // false: it has to wait; likewise the pinata
+    bool releaseCandyFromCrystal(CrystalSprite* crystal);               // false when it must wait, like `pinataFlyCandy`
     engine::Vector<CandySprite*> getCrystalCandyTargetSprites(CrystalSprite* crystal) const;
     void elementFromCrystalReached(CandySprite* candy);
     bool pinataFlyCandy(PinataSprite* pinata);
     std::vector<Cell> getPinataCandyTargetSprites(PinataSprite* pinata) const;
     void elementFromPinataReached(ElementSprite* candy);
 
-    // The last bonus: true while it has begun something on the board.
+    // The last bonus. The first two return true when they have begun something on the board.
     bool doLastBonus(GameData* game);
     bool clearLastBonus();
     void addJewelWhenLastBonusSkipped();
 
-    // Clears in lines and areas. `source`: the piece that causes them, or null.
-    void checkCandyEffect(EffectSprite* effect);                        // it goes off
+    // Clears in lines and areas. `source` is the piece that causes them, or null.
+    void checkCandyEffect(EffectSprite* effect);                        // sets off the special piece
     void clearRowElements(int row, int col, float delay, ClearableElementData* source, bool clearOrigin, bool spreadWater);
     void clearColElements(int row, int col, float delay, ClearableElementData* source, bool clearOrigin, bool spreadWater);
     void clearCrossElements(int row, int col, float delay, ClearableElementData* source, bool clearOrigin, bool spreadWater);
@@ -255,20 +255,20 @@ protected:
     void initElementSprite() override;
 
 private:
-    using Pair = engine::Vector<MoveableSprite*>;           // or one piece that slides
+    using Pair = engine::Vector<MoveableSprite*>;           // two that are swapped, or one that slides
     using Visit = std::function<void(int row, int col)>;
 
-    // A hit on cells, as lines and areas give it.
+    // How a line or area hits its cells.
     struct Hit {
         ClearCause cause;
         ClearableElementData* source;
         Cell origin;
         bool spreadsWater = false;
-        bool pausesOnlyClose = false;                       // pieces that fall and are far from their cell fall on
-        bool firesSameColor = false;                        // also same-colour pieces, which nothing else sets off
+        bool pausesOnlyClose = false;                       // pauses a falling piece only when close to its cell
+        bool firesSameColor = false;                        // also sets off same-colour pieces
     };
 
-    enum class WaterPickup { None, OpenCells, Any };        // whether a beam takes water along that it passes
+    enum class WaterPickup { None, OpenCells, Any };        // from which cells a beam takes water along
 
     void settle();
     bool findMove();
@@ -277,12 +277,12 @@ private:
     void bindCallbacks(ElementSprite* sprite);
     void addLines(LinkedSprite* piece, engine::Node*& container, int z);
 
-    void eachCell(const Visit& visit) const;                // of the area that is played, row by row
+    void eachCell(const Visit& visit) const;                // visits the area that is played, row by row
     bool inArea(const Cell& cell) const;
     ClearableSprite* getClearable(const Cell& cell) const;  // null for none
     engine::Vec2 getWorldPos(int row, int col) const;
     static TileData* getTile(int row, int col);
-    void freeCell(int row, int col);                        // it will be refilled
+    void freeCell(int row, int col);                        // the cell will be refilled
     void callAfter(float delay, const std::function<void()>& function);
 
     bool isShufflable(int row, int col) const;
@@ -299,13 +299,13 @@ private:
     void arriveAtEnd(CarSprite* car);
 
     void forgetSelection(engine::RefPtr<MoveableSprite>& sprite);
-    void forgetReplaced(ElementSprite* piece);              // another has its cell
+    void forgetReplaced(ElementSprite* piece);              // when another piece has taken its cell
     void dropSelection();
     void selectSprite(MoveableSprite* sprite);
     void swapCells(MoveableSprite* a, MoveableSprite* b);
     bool finishPair(MoveableSprite* sprite, std::vector<Pair>& pairs, const std::function<void(const Pair&)>& done);
     void placeBack(MoveableSprite* sprite, bool front);
-    void beginMove();                                       // hints and the tutorial make way for it
+    void beginMove();                                       // hides the hints and the tutorial
     void startTurn();                                       // the move counts: cars set off, butter spreads
     bool clearMatch(ElementSprite* sprite, bool addComboStep);
     void checkMatchSoon(ElementSprite* sprite);
@@ -352,25 +352,25 @@ private:
 
     // Selection and swaps
     engine::RefPtr<MoveableSprite> selectedSprite;
-    engine::RefPtr<MoveableSprite> previousSelectedSprite;  // while a touch that began next to it lasts
-    engine::RefPtr<ElementSprite> touchedPiece;             // where the last touch began; a tap counts only on this piece
-    Cell touchedCell;                                       // the cell of that piece then
+    engine::RefPtr<MoveableSprite> previousSelectedSprite;  // while a touch that began on its neighbour lasts
+    engine::RefPtr<ElementSprite> touchedPiece;             // where the last touch began: only it can be tapped
+    Cell touchedCell;                                       // where the last touch began
     std::vector<Pair> exchangingPairs, exchangingBackPairs;
-    engine::RefPtr<MoveableSprite> gloveSprite;             // the first of two
+    engine::RefPtr<MoveableSprite> gloveSprite;             // the first of the two pieces that it swaps
     bool isLock = false, lockedAfterOneExchangesLock = false;
 
     // Refills
     std::map<int, engine::RefPtr<TileData>> emptyTiles, tempForbiddenTiles;
     std::map<int, engine::RefPtr<MoveableSprite>> repairingSprites;     // by the cell that they fall to
-    WorkList<MoveableSprite> enteringSprites;               // behind the clipper
+    WorkList<MoveableSprite> enteringSprites;               // children of `newElementClipper`
     engine::ClippingNode* newElementClipper = nullptr;
     bool isReparing = false, isNeedCheck = true;
 
     // Clears
     WorkList<ClearableSprite> clearingSprites;
     WorkList<RocketSprite> flyingRockets;
-    WorkList<ElementSprite> matchCheckSprites;              // a piece of their match still moves
-    int pendingEffectCount = 0;                             // steps of waves over the board
+    WorkList<ElementSprite> matchCheckSprites;              // they match, but a piece of the match still moves
+    int pendingEffectCount = 0;                             // steps of waves over the board that are still to come
     int clearingLouversCount = 0, clearingPicnicCount = 0, collectingChampagneBoxCount = 0;
     WorkList<ChampagneSprite> collectingChampagnes;
     WorkList<CrystalSprite> releasingCrystals;
@@ -379,7 +379,7 @@ private:
     engine::Vector<PlaceEffectTask*> placeEffectTasks;
 
     // Hints
-    engine::RefPtr<HintResult> hintResult;                  // null: not looked for
+    engine::RefPtr<HintResult> hintResult;                  // null until a move was looked for
     engine::Vector<MoveableSprite*> hintSprites, guideHintSprites;
     bool isShowingHint = false;
     float hintTime = 0, windTime = 0;

@@ -49,14 +49,14 @@ bool CandyLayer::moveCar(bool atStart) {
 
 // One step
 
-// Null at the end, and beside the road.
+// The next cell of the car's road. Null at the end of the road, and for a car beside it.
 static const TilePos* getNextOnRoad(const CarSprite* car) {
     const CellList& road = car->getCarData()->getAllLinePos();
     const int index = road.find(car->getRow(), car->getCol());
     return index < 0 ? nullptr : road.at(index + 1);
 }
 
-// No car clears these. What is frozen in a barrier has the cell once the barrier has gone.
+// Pieces that no car clears. One that is frozen in a barrier keeps the cell once the barrier has gone.
 static bool withstandsCars(const ElementData* piece, bool isFrozen = false) {
     switch (piece->getElementType()) {
         case kElementLipstickBox:
@@ -102,13 +102,13 @@ bool CandyLayer::isCarBlocked(CarSprite* car, const Cell& next) const {
     }
 }
 
-// The cell is the car's then, though another piece may still stand there.
+// True when a rolling car has this cell already, though another piece may still stand there.
 bool CandyLayer::isCarComing(const Cell& cell) const {
     const Vector<CarSprite*>& cars = rollingCars.get();
     return std::any_of(cars.begin(), cars.end(), [&cell](const CarSprite* car) { return getCell(car) == cell; });
 }
 
-// Only the end of a swap shows what the car meets.
+// Only the end of a swap shows what the car meets, so it has to wait.
 bool CandyLayer::isSwapAhead(const CarSprite* car) const {
     const TilePos* next = getNextOnRoad(car);
     const ElementSprite* piece = next ? getElementSprite(next->getRow(), next->getCol()) : nullptr;
@@ -125,7 +125,8 @@ void CandyLayer::clearForCar(ClearableSprite* piece, CarSprite* car, float delay
     const bool isPaused = elementStopRepairIgnoreAnything(piece, false);
     setSameEffectCanClear(piece);
     ClearableElementData* data = piece->getClearableElementData();
-    if (piece->isAtRest()) data->setClearByElementData(nullptr);    // else it would still refuse who hit it twice
+    // The piece must not take this for a second hit of the match that hit it last.
+    if (piece->isAtRest()) data->setClearByElementData(nullptr);
     if (piece->canClearNow()) {
         data->setClearDelay(delay);
         data->setClearByElementData(car ? car->getCarData() : nullptr);
@@ -213,7 +214,8 @@ void CandyLayer::exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int
     piece->run(Sequence::create({MoveTo::create(kCarRollTimePerTile, getTilePos(row, col)), Call::create([this, piece] {
                                      piece->unlock();
                                      piece->getElementData()->setElementStatus(kElementStatusIdle);
-                                     unblockCars(piece->getRow(), piece->getCol(), true);    // the next one on this road
+                                     // The next car on this road can go on.
+                                     unblockCars(piece->getRow(), piece->getCol(), true);
                                      if (auto* doll = dynamic_cast<DollSprite*>(piece)) collectDoll(doll);
                                  })}));
 }
@@ -223,7 +225,8 @@ void CandyLayer::exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int
 void CandyLayer::handleCarRoll() {
     for (ClearableSprite* piece : carBlockingSprites.copy()) {
         clearForCar(piece, nullptr, 0);
-        if (piece->isAtRest() && !isCarComing(getCell(piece))) carBlockingSprites.remove(piece);     // it fell below a cloud
+        // The piece may have fallen below a cloud, where no car is coming.
+        if (piece->isAtRest() && !isCarComing(getCell(piece))) carBlockingSprites.remove(piece);
     }
     Vector<CarSprite*> cars = rollingCars.copy();
     while (!cars.empty()) {
@@ -247,7 +250,7 @@ void CandyLayer::stopCar(CarSprite* car) {
     rollingCars.remove(car);
 }
 
-// True: the car can go on at once.
+// True when the car can go on at once.
 bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
     if (car->getIsWaitngForCause()) return false;
     const Cell cell = getCell(car);
@@ -262,7 +265,7 @@ bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
             return false;
         }
         car->setIsWaitngForDes(false);
-        for (const auto& [key, waiting] : blockedCars) {    // a doll lets it pass, now that it has a cell to give
+        for (const auto& [key, waiting] : blockedCars) {    // the car can change places with a doll now
             const Vec2 blocked = GameKey::getRowCol(key);
             const int row = static_cast<int>(blocked.x), col = static_cast<int>(blocked.y);
             if (!waiting.contains(car) || !dynamic_cast<DollSprite*>(getElementSprite(row, col))) continue;
@@ -291,7 +294,7 @@ bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
 
 void CandyLayer::arriveAtEnd(CarSprite* car) {
     const RefPtr<CarSprite> kept(car);
-    rollingCars.remove(car);                                // first, for only then its cell is refilled
+    rollingCars.remove(car);                                // comes first, for only then the car's cell is refilled
     const Cell cell = getCell(car);
     ElementSprite* piece = getElementSprite(cell.row, cell.col);
     auto* garage = dynamic_cast<CarSprite*>(piece);
@@ -314,7 +317,7 @@ void CandyLayer::arriveAtEnd(CarSprite* car) {
     unblockCars(cell.row, cell.col, false);
 }
 
-// What was in their way may have fallen on, ridden away or lost its lock.
+// What was in the cars' way may have fallen on, ridden away or lost its lock.
 void CandyLayer::releaseCars() {
     const auto blocked = blockedCars;
     for (const auto& [key, cars] : blocked) {

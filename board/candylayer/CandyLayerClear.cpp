@@ -33,7 +33,7 @@ static bool isBarrier(const ElementSprite* sprite) {
     return box && box->getRingBoxData()->getIsBarrier();
 }
 
-// Its effect reaches beyond its cell.
+// Pieces whose effect reaches beyond their cell.
 static bool isLifted(const ElementSprite* sprite) {
     return isBarrier(sprite) || dynamic_cast<const StatueSprite*>(sprite) || dynamic_cast<const FireworkSprite*>(sprite)
         || dynamic_cast<const JackBoxSprite*>(sprite);
@@ -58,7 +58,7 @@ void CandyLayer::clearableSpriteWillClear(ClearableSprite* sprite) {
         if (goes) checkNearByClear(sprite);
     } else if (auto* pinata = dynamic_cast<PinataSprite*>(sprite)) {
         if (!goes || pinataFlyCandy(pinata)) return;
-        flyingPinatas.add(pinata);                          // it swings until there are cells
+        flyingPinatas.add(pinata);                          // the pinata swings until there are cells
         clearingSprites.remove(sprite);
     } else if (auto* firework = dynamic_cast<FireworkSprite*>(sprite)) {
         if (!goes) return;
@@ -98,7 +98,7 @@ void CandyLayer::removeLarge(ClearableSprite* sprite) {
 void CandyLayer::champagneDidClear(ChampagneSprite* bottle) {
     const int row = bottle->getRow(), col = bottle->getCol();
     if (!collectChampagne(bottle)) bottle->disappear();
-    freeCell(row, col);                                     // its picture goes by itself
+    freeCell(row, col);                                     // the bottle's picture goes by itself
     unblockCars(row, col, true);
 }
 

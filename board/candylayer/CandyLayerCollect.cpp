@@ -29,7 +29,7 @@ using namespace engine;
 
 static constexpr Direction kAround[] = {kDirectionDown, kDirectionUp, kDirectionRight, kDirectionLeft};
 
-// Takes out up to so many at random.
+// Takes out up to `count` of them at random.
 template <class T>
 static std::vector<T> drawSome(std::vector<T>& from, size_t count) {
     std::shuffle(from.begin(), from.end(), Random::getGenerator());
@@ -233,7 +233,8 @@ void CandyLayer::throwCandy(PinataSprite* pinata, const Cell& cell) {
 
     const RefPtr<ElementSprite> replaced = getElementSprite(cell.row, cell.col);
     if (replaced && replaced->getElementData()->getElementStatus() == kElementStatusClearing) {
-        pinataCandyTargets[GameKey::getKey(cell.row, cell.col)] = candy;       // it has the cell when that one is gone
+        // The candy gets the cell when that piece has gone.
+        pinataCandyTargets[GameKey::getKey(cell.row, cell.col)] = candy;
     } else {
         if (replaced) {
             forgetReplaced(replaced);

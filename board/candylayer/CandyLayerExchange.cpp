@@ -34,7 +34,7 @@ static EffectType getEffectType(const ElementSprite* sprite) {
     return effect ? effect->getEffectData()->getEffectType() : kEffectNone;
 }
 
-// It goes off by itself, whatever it was swapped with.
+// True for special pieces that go off whatever they were swapped with.
 static bool firesAlone(const ElementSprite* sprite) {
     const EffectType type = getEffectType(sprite);
     return type != kEffectNone && type != kEffectSameColor;
@@ -55,7 +55,7 @@ void CandyLayer::forgetReplaced(ElementSprite* piece) {
     if (piece == gloveSprite) cancelTheGlove();
     carBlockingSprites.remove(dynamic_cast<ClearableSprite*>(piece));
     matchCheckSprites.remove(piece);
-    piece->forgetMirror();                                  // it may have stood halfway through a portal
+    piece->forgetMirror();                                  // the piece may have stood halfway through a portal
 }
 
 void CandyLayer::selectSprite(MoveableSprite* sprite) {
@@ -73,7 +73,7 @@ void CandyLayer::didTouchIn(const Vec2& point, bool began, bool ended) {
         touchedCell = {row, col};
     }
     if (getIsLock() || getLockedAfterOneExchangesLock()) return;
-    // After a long frame, the first move of a swipe may already be on the next piece.
+    // After a long frame, the first event of a swipe may already lie on the cell that it leads to.
     if (!began && touchedCell != Cell{row, col} && previousSelectedSprite && !selectedSprite) {
         auto* first = dynamic_cast<MoveableSprite*>(getElementSprite(touchedCell.row, touchedCell.col));
         if (canBeSwapped(first)) selectSprite(first);
@@ -103,7 +103,7 @@ void CandyLayer::didSelectElement(MoveableSprite* sprite, bool began, bool ended
     if (selectedSprite && !selectedSprite->isAtRest()) dropSelection();     // a belt may have taken it below a cover
     const RefPtr<MoveableSprite> selected = selectedSprite;
 
-    // A second piece: a swipe swaps at once, a tap when it ends.
+    // A swipe to a second piece swaps at once, a tap on one when it ends.
     if (selected && selected != sprite && isSelectable) {
         if (areNeighbours(selected, sprite->getRow(), sprite->getCol())) {
             if (began) {
@@ -137,7 +137,7 @@ void CandyLayer::didSelectElement(MoveableSprite* sprite, bool began, bool ended
 
 // Swaps
 
-// Hints end before the pieces set off, which would come to rest beside their cells else.
+// Hints end before the pieces move, which would otherwise come to rest beside their cells.
 void CandyLayer::beginMove() {
     GameController::sharedInstance()->oneElementWillSwap();
     stopHint();
@@ -154,7 +154,7 @@ void CandyLayer::swapCells(MoveableSprite* a, MoveableSprite* b) {
     enterElement(b);
 }
 
-// A bomb doesn't make way for a stripe or another bomb that it combines with.
+// When a bomb combines with a stripe or another bomb, the partner doesn't make way.
 static bool staysInPlace(const ElementSprite* moved, const ElementSprite* partner) {
     if (moved->getElementData()->getWrapperLevel() > 0 || partner->getElementData()->getWrapperLevel() > 0) return false;
     const EffectType a = getEffectType(moved), b = getEffectType(partner);
@@ -230,7 +230,7 @@ void CandyLayer::moveableSpriteExchangeDone(MoveableSprite* sprite) {
     });
 }
 
-// What comes of them
+// What comes of a swap
 
 void CandyLayer::startTurn() {
     GameController* rules = GameController::sharedInstance();
@@ -307,7 +307,7 @@ void CandyLayer::placeBack(MoveableSprite* sprite, bool front) {
     const Vec2 place = getTilePos(sprite->getRow(), sprite->getCol());
     sprite->runExchangeAction(place, front);
     if (sprite->getElementData()->getElementStatus() == kElementStatusSwapping) return;
-    sprite->setPosition(place);                             // it can't move now, but nobody may wait for it
+    sprite->setPosition(place);                             // the piece can't move now, but nobody may wait for it
     moveableSpriteExchangeDone(sprite);
 }
 
@@ -318,7 +318,7 @@ void CandyLayer::exchangeElementsBack(MoveableSprite* moved, MoveableSprite* par
     pair.add(moved);
     pair.add(partner);
     exchangingBackPairs.push_back(pair);
-    for (MoveableSprite* piece : pair) {                    // who was behind is in front now
+    for (MoveableSprite* piece : pair) {                    // the one that was behind is in front now
         const bool front = !piece->getIsExchangeFront();
         if (front) piece->setZOrder(kSwapZ);
         placeBack(piece, front);
@@ -326,7 +326,7 @@ void CandyLayer::exchangeElementsBack(MoveableSprite* moved, MoveableSprite* par
 }
 
 void CandyLayer::exchangeElementsBack(MoveableSprite* sprite, int row, int col) {
-    if (!sprite->isAtRest() || getElementSprite(row, col)) return;      // a refill was faster: it stays
+    if (!sprite->isAtRest() || getElementSprite(row, col)) return;      // a refill was faster: the piece stays
     const int leftRow = sprite->getRow(), leftCol = sprite->getCol();
     leaveCell(leftRow, leftCol);
     sprite->setRow(row);

@@ -110,7 +110,7 @@ void CandyLayer::shuffle(bool recolour) {
     };
     const int count = static_cast<int>(candies.size());
     if (recolour) {
-        constexpr int kMostDraws = 50;                      // few colours may leave none that doesn't match
+        constexpr int kMostDraws = 50;                      // few colours may all make matches
         const GamePageData* page = GameController::sharedInstance()->getCurrentGameData()->getCurrentGamePageData();
         for (CandyData* candy : candies) {
             for (int i = 0; i == 0 || (i < kMostDraws && isMatched(candy)); ++i) candy->setElementColor(page->randomCandyColor());
@@ -130,7 +130,7 @@ void CandyLayer::shuffle(bool recolour) {
     }
 }
 
-// One of the two flies to the other's place and turns into what stands there now.
+// Each of the two flies to the other's place and turns into what stands there now.
 void CandyLayer::swapPictures(CandySprite* a, CandySprite* b) {
     constexpr float kStep = 0.2f / kGameSpeedScale, kFlight = 0.6f / kGameSpeedScale;
     const float tile = ConstantRes::getTileSize();

@@ -22,7 +22,7 @@ bool CandyLayer::doLastBonus(GameData* game) {
     if (clearLeftRingBox()) return true;
     if (!hasBonus(game) || game->getMoves() < 1) return clearLastBonus();
     Vector<CandySprite*> candies = getPlainCandies();
-    const int keep = candies.size() / 5;                    // more than a fifth stays
+    const int keep = candies.size() / 5;                    // a fifth of them stays
     if (candies.size() <= keep) return clearLastBonus();
 
     float spacing = 0.3f / kGameSpeedScale, last = 0;
@@ -37,7 +37,7 @@ bool CandyLayer::doLastBonus(GameData* game) {
         spacing = std::max(spacing - 0.01f, 0.15f);
         last = std::max(last, arrival);
     }
-    ++pendingEffectCount;                                   // nobody may ask for more until they have gone off
+    ++pendingEffectCount;                                   // the board stays busy until they go off
     callAfter(last, [this] {
         --pendingEffectCount;
         clearLastBonus();

@@ -27,7 +27,7 @@ void CandyLayer::clearElements(ElementMatchingQueue* queue, bool addComboStep) {
         const RefPtr<GroupMatchingElements> group = queue->getGroup(i);
         if (!group) continue;
 
-        // In the order of the board, in which they fly to the goals. Water under one of them spreads under all.
+        // The pieces fly to the goals in the order of the board. Water under one of them spreads under all.
         std::vector<ElementData*> pieces(group->getAllNormalElementData().begin(), group->getAllNormalElementData().end());
         std::erase_if(pieces, [this](const ElementData* piece) { return !inArea({piece->getRow(), piece->getCol()}); });
         std::stable_sort(pieces.begin(), pieces.end(), [](const ElementData* a, const ElementData* b) {
@@ -83,7 +83,7 @@ void CandyLayer::checkMatchWhileEndMoveAndChange(ElementSprite* sprite) {
 
 // From candies to special pieces
 
-// It takes the candy's cell; the candy's picture is left to the caller.
+// The special piece takes the candy's cell; the candy's picture is left to the caller.
 EffectSprite* CandyLayer::placeEffect(CandySprite* candy, EffectType type) {
     CandyData* old = candy->getCandyData();
     forgetReplaced(candy);
@@ -151,7 +151,7 @@ void CandyLayer::setSameEffectCanClear(ElementSprite* sprite) {
 void CandyLayer::advanceElementForEffect(ElementSprite* sprite) {
     constexpr int kLiftedZ = 99;
     Node* page = getParent();
-    if (!page || sprite->getParent() != this) return;       // it may be lifted already
+    if (!page || sprite->getParent() != this) return;       // the piece may be lifted already
     const RefPtr<ElementSprite> kept(sprite);
     const Vec2 place = page->toLocal(toWorld(sprite->getPosition()));
     sprite->detachFromParent();

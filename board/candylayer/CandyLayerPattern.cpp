@@ -106,7 +106,8 @@ void CandyLayer::hitPiece(ClearableSprite* piece, float delay, const Hit& hit) {
     const bool isPaused = elementStopRepairIgnoreAnything(piece, hit.pausesOnlyClose);
     if (piece->isAtRest()) giveHit(piece, delay, hit.cause, hit.source);
     else hitAgain(piece, delay, hit.source);
-    if (isPaused && piece->isAtRest()) elementResumeRepair(dynamic_cast<MoveableSprite*>(piece));      // it was refused
+    // A piece that has refused the hit falls on.
+    if (isPaused && piece->isAtRest()) elementResumeRepair(dynamic_cast<MoveableSprite*>(piece));
 }
 
 void CandyLayer::hitCell(const Cell& cell, float delay, const Hit& hit) {
@@ -117,7 +118,7 @@ void CandyLayer::hitCell(const Cell& cell, float delay, const Hit& hit) {
     hitPiece(getClearable(cell), delay, hit);
 }
 
-// Mostly the special piece itself, which is busy.
+// The piece at the origin is mostly the special piece itself, which is busy.
 void CandyLayer::hitOrigin(const Hit& hit, float delay, bool clearOrigin, float delayWhenBusy) {
     GameController* rules = GameController::sharedInstance();
     const int row = hit.origin.row, col = hit.origin.col;
@@ -140,7 +141,7 @@ static float getClosedTime(bool row, const Cell& origin) {
     return 2 * kHalfCommonDisappearTime + static_cast<float>(longest) * kRowColDelay + kRowColInitDelay;
 }
 
-// From that distance on to the edge of the area. Gives the number of cells to what has stopped it, -1 for the edge.
+// Hits the cells from `distance` on to the edge of the area. Returns how far off the piece is that stopped it, or -1.
 int CandyLayer::sweep(Direction direction, int distance, float delay, Hit hit, float closedFor, WaterPickup pickup) {
     const GameController* rules = GameController::sharedInstance();
     for (Cell cell = hit.origin.next(direction, distance); inArea(cell); cell = cell.next(direction), ++distance) {

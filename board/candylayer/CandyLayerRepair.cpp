@@ -110,7 +110,7 @@ void CandyLayer::moveElementSpriteTo(MoveableSprite* sprite, int row, int col) {
     path.add(start);
     const RefPtr<MoveableSprite> kept(sprite);
     sprite->moveAlongPath(path);
-    if (sprite->getRow() != row || sprite->getCol() != col) return;     // it can't go now
+    if (sprite->getRow() != row || sprite->getCol() != col) return;     // the piece can't go now
 
     repairingSprites.erase(GameKey::getKey(fromRow, fromCol));
     leaveCell(fromRow, fromCol);
@@ -144,7 +144,7 @@ MoveableSprite* CandyLayer::createNewElement(int row, int col) {
         path.add(step);
     }
     sprite->moveAlongPath(path);
-    sprite->setVisible(false);                              // until its first step
+    sprite->setVisible(false);                              // hidden until its first step
     sprite->setIsMovingToEnter(true);
     sprite->setDirection(direction);
     sprite->enterFinishCallback = [this](MoveableSprite* entered) { newElementFinishEnter(entered); };
@@ -167,7 +167,7 @@ void CandyLayer::handleRepair(float dt) {
         arrived.add(sprite);
         if (sprite->getElementData()->getElementType() == kElementDoll) unblockCars(sprite->getRow(), sprite->getCol(), true);
     }
-    if (getIsReparing()) checkEmptyTiles();                 // they may fall on at once
+    if (getIsReparing()) checkEmptyTiles();                 // pieces that have arrived may fall on at once
 
     Vector<MoveableSprite*> stopped;
     for (MoveableSprite* sprite : arrived) {
@@ -225,12 +225,12 @@ void CandyLayer::elementResumeRepair(MoveableSprite* sprite) {
     if (!sprite->getIsMovingPaused()) return;
     sprite->setIsMovingPaused(false);
     sprite->getElementData()->setElementStatus(kElementStatusMoving);
-    sprite->setIsLock(true);                                // or it would be sent on another way as well
+    sprite->setIsLock(true);                                // unlocked, it would be sent another way as well
     repairingSprites[GameKey::getKey(sprite->getRow(), sprite->getCol())] = sprite;
     setIsReparing(true);
 }
 
-// New pieces and portals. Both show only in front of cells, so a stencil hides the places before them.
+// New pieces and portals. A piece on its way in or out shows only on cells: a stencil hides the places beside them.
 
 void CandyLayer::initClippingNodeForNewElement() {
     if (newElementClipper) return;

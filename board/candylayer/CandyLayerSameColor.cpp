@@ -27,7 +27,7 @@ ElementMatchType CandyLayer::getClearSameMatchType() const {
         const ElementMatchType type = data->getMatchType();
         if (type >= kElementColorRed && type <= kElementColorPurple) ++counts[type];
     });
-    constexpr ElementMatchType kOrder[] = {3, 5, 2, 4, 6, 1};       // of equals the first
+    constexpr ElementMatchType kOrder[] = {3, 5, 2, 4, 6, 1};       // the first of them wins a draw
     return *std::max_element(std::begin(kOrder), std::end(kOrder), [&](int a, int b) { return counts[a] < counts[b]; });
 }
 
@@ -37,7 +37,7 @@ bool CandyLayer::takesForSameColor(ClearableSprite* piece, ElementMatchType colo
     return piece->isAtRest() || (falling && elementStopRepairIgnoreAnything(piece, false));
 }
 
-// Gives the time at which it can be cleared: the arrow has arrived and lit it up.
+// Returns the seconds until the piece can be cleared: the arrow has arrived and lit it up then.
 float CandyLayer::flySameArrow(ClearableSprite* same, ClearableSprite* target, int index) {
     const float start = kSameEffectArrowStartDelay + 0.05f / kGameSpeedScale * static_cast<float>(index);
     const float way = glm::distance(getTilePos(same->getRow(), same->getCol()), getTilePos(target->getRow(), target->getCol()));
@@ -59,7 +59,7 @@ void CandyLayer::markForSameColor(ClearableSprite* target, ClearableElementData*
     data->setClearCause(kClearSameColor);
 }
 
-// All pieces of the colour go together, once the last arrow has arrived. Gives that time.
+// All pieces of the colour go together, once the last arrow has arrived. Returns the seconds until then.
 float CandyLayer::clearColor(ClearableSprite* same, ElementMatchType color, float atLeast, bool falling) {
     float longest = atLeast;
     Vector<ClearableSprite*> targets;
@@ -128,7 +128,7 @@ void CandyLayer::clearElementsFullScreen(int row, int col, ClearableElementData*
     }
     const ElementType type = data->getElementType();
     if (type != kElementFridge && type != kElementGasCan) return piece->additionalClear(0);
-    if (!isFirst) return;                                   // one piece for the whole wave
+    if (!isFirst) return;                                   // a fridge or gas can loses one piece to the whole wave
     data->setClearByElementData(source);
     dynamic_cast<ContainerSprite*>(piece)->additionalClear(0, kElementColorNone);
 }

@@ -21,7 +21,7 @@
 
 using namespace engine;
 
-static constexpr float kSameColorDelay = 1.4f / kGameSpeedScale;        // until the piece itself goes
+static constexpr float kSameColorDelay = 1.4f / kGameSpeedScale;        // until the same-colour piece itself goes
 
 static EffectType getType(const EffectSprite* effect) { return effect->getEffectData()->getEffectType(); }
 static bool isStripe(const EffectSprite* effect) { return getType(effect) == kEffectRow || getType(effect) == kEffectCol; }
@@ -61,7 +61,7 @@ void CandyLayer::beginCombination(EffectSprite* a, EffectSprite* b) {
     b->getElementData()->setCanSpreadWater(true);
 }
 
-// The first piece is cleared for both; neither goes off by itself any more.
+// The first piece is cleared for both, and neither goes off by itself any more.
 static void clearWithout(EffectSprite* a, EffectSprite* b, ClearCause cause, float delay) {
     EffectData* data = a->getEffectData();
     data->setClearByGroupID(-1);
@@ -126,7 +126,7 @@ void CandyLayer::combineMissile(EffectSprite* a, EffectSprite* b) {
 
 // Same-colour pieces
 
-// A same-colour piece that has nothing of its own to do any more. What it clears takes its step of the combo.
+// Keeps a same-colour piece from going off by itself. What it clears takes its step of the combo.
 static void disarmSameColor(EffectSprite* same) {
     EffectData* data = same->getEffectData();
     same->setVisible(false);
@@ -147,7 +147,8 @@ void CandyLayer::setOffSameColor(EffectSprite* same, float delay, ClearCause cau
 
 void CandyLayer::combineSameSame(EffectSprite* a, EffectSprite* b) {
     setOffSameColor(a, kSameColorDelay);
-    setOffSameColor(b, kSameColorDelay, kClearFullScreen);  // before the wave comes to it, or it could still be moved
+    // The second piece is set off before the wave comes to it, or the player could still move it.
+    setOffSameColor(b, kSameColorDelay, kClearFullScreen);
     waveOverBoard(a->getPosition(), kSameColorDelay, a->getEffectData());
     SoundManager::playEffect(kSoundSuperRainbowReady);
     AnimationController::sharedInstance()->playSpineAnimation(kAnimationSameSame, (a->getWorldCenter() + b->getWorldCenter()) / 2.0f, nullptr);

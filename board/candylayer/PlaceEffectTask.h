@@ -8,7 +8,7 @@ enum PlaceEffectTaskType : int {
     kPlaceBombs = 3,
     kPlaceSameColors = 4,
     kPlaceMissiles = 5,
-    kPlaceRowsAndCols = 6,          // as many pairs
+    kPlaceRowsAndCols = 6,          // `placeCount` rows and as many columns
 };
 
 // Special pieces that are to appear on random candies as soon as the board rests.
@@ -20,7 +20,7 @@ public:
         task->placeCount = placeCount;
         return engine::finishCreate(task, true);
     }
-    virtual bool getFromBooster() const { return fromBooster; }         // chosen before the level; used up by it
+    virtual bool getFromBooster() const { return fromBooster; }         // for a booster that was chosen before the level
     virtual void setFromBooster(bool value) { fromBooster = value; }
     virtual int getPlaceCount() const { return placeCount; }
     virtual void setPlaceCount(int value) { placeCount = value; }

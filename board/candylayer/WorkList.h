@@ -13,7 +13,7 @@ public:
     bool has(T* piece) const { return pieces.contains(piece); }
     bool empty() const { return pieces.empty(); }
     const engine::Vector<T*>& get() const { return pieces; }
-    engine::Vector<T*> copy() const { return pieces; }      // to walk while the list changes
+    engine::Vector<T*> copy() const { return pieces; }      // for loops in which the list changes
     void clear() { pieces.clear(); }
 
 private:

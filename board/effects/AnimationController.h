@@ -21,8 +21,8 @@ class PicnicSprite;
 class RocketSprite;
 class TargetItemData;
 
-// Where pieces and layers ask for effects over the board. It hands them to the effect layer of the level; between levels
-// they come to nothing. Points are the world's, delays seconds; what `AnimationLayer` says of each holds here.
+// Where pieces and layers ask for effects over the board. It hands them to the level's `AnimationLayer`, whose header
+// explains each one. Between levels nothing happens. Points are in world coordinates, delays in seconds.
 class AnimationController {
 public:
     static AnimationController* sharedInstance();
@@ -50,7 +50,7 @@ public:
     void playCollectBirdAni(const engine::Vec2& point, TargetItemData* item, float delay);
     void playElementFromPinataAni(const engine::Vec2& from, ElementSprite* candy, ElementSprite* replaced);
 
-    // They give the seconds until the arrival; 0 between levels.
+    // These return the seconds until the arrival; 0 between levels.
     float playLeftStepArrowAnimation(const engine::Vec2& point, float delay);
     float playChampagneCollectAni(ChampagneSprite* bottle, ChampagneBoxSprite* box, float delay);
     float playPicnicCollectAni(ElementSprite* piece, PicnicSprite* cloth, float delay);

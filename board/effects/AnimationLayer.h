@@ -29,8 +29,8 @@ class RocketSprite;
 class TargetItemData;
 class TargetSprite;
 
-// What passes over the board and goes by itself: bursts, beams, rockets, and everything on its way to a goal. Points come
-// in the world's space, delays in seconds.
+// What passes over the board and goes by itself: bursts, beams, rockets, and everything on its way to a goal. Points
+// are in world coordinates, delays in seconds.
 class AnimationLayer : public engine::Layer {
 public:
     static AnimationLayer* create(GameData* data);
@@ -45,11 +45,11 @@ public:
                                                   ElementSprite* sprite);
     engine::Armature* playAnimation(GameAnimation animation, const engine::Vec2& point, ElementSprite* sprite);
 
-    // A beam both ways from the point, over so many cells before and after it; below 1: to the end of the board.
+    // A beam both ways from the point, over so many cells before and after it. Below 1 means to the end of the board.
     void playClearRowColAnimation(bool row, const engine::Vec2& point, int before, int after, float delay);
     void playClearRowColAnimation(bool row, const engine::Vec2& point, int before, int after);
 
-    // Rockets fly in a bow, explode at their target and go. A new target counts from where they are.
+    // Rockets fly in a curve, explode at their target and go. `replayMissileAni` sends one on to a new target.
     void playMissileAni(RocketSprite* rocket);
     void playFireworkAni(RocketSprite* rocket);
     void replayMissileAni(RocketSprite* rocket);
@@ -62,15 +62,15 @@ public:
     void playCollectBirdAni(const engine::Vec2& point, TargetItemData* item, float delay);
     void playCollectJewelAni(const engine::Vec2& point, float delay);
 
-    // Into a box or a picnic basket. They give the seconds from the delay to the arrival; 0 when nothing flies.
+    // Flights into a box or picnic basket. They return the seconds from the delay to the arrival; 0 without a flight.
     float playChampagneCollectAni(ChampagneSprite* bottle, ChampagneBoxSprite* box, float delay);
     float playPicnicCollectAni(ElementSprite* piece, PicnicSprite* cloth, float delay);
 
-    // Out of a piece onto a cell; the candy layer hears of the landing.
+    // Flights out of a piece onto a cell; the candy layer is told of the landing.
     void playElementFromCrystalAni(CrystalSprite* crystal, CandySprite* candy);
     void playElementFromPinataAni(const engine::Vec2& from, ElementSprite* candy, ElementSprite* replaced);
 
-    // From the counter of moves to a cell. Gives the seconds from now until it arrives; 0 without a counter.
+    // An arrow from the counter of moves to a cell. Returns the seconds from now until it arrives; 0 without a counter.
     float playLeftStepArrowAnimation(const engine::Vec2& point, float delay);
 
     void playSameArrowAni(const engine::Vec2& from, const engine::Vec2& to, ElementColor color);

@@ -33,13 +33,13 @@ using namespace engine;
 namespace {
 constexpr float kLift = 0.17f / kGameSpeedScale, kDrop = 0.16f / kGameSpeedScale, kPause = 0.4f / kGameSpeedScale;
 
-// A bow that sags a little before it rises; `sag` in tiles.
+// A curve that sags a little before it rises; `sag` is in tiles.
 TimedAction* createBow(float seconds, const Vec2& from, const Vec2& to, float sag) {
     const float tile = ConstantRes::getTileSize();
     return BezierTo::create(seconds, from + Vec2(tile, -sag * tile), to + Vec2(tile, -tile), to);
 }
 
-// The piece hops up, hangs there and falls towards its way.
+// The picture hops up, hangs there and drops a little before it flies off.
 Vector<TimedAction*> createHop(float delay, float height) {
     Vector<TimedAction*> steps;
     for (TimedAction* step : std::initializer_list<TimedAction*>{
@@ -111,7 +111,7 @@ void AnimationLayer::playCollectAni(const std::string& frame, const Vec2& point,
     sprite->run(Sequence::create(steps));
 }
 
-// Swells on its way and shrinks away while it waits at the goal.
+// The picture swells on its way and shrinks away while it waits at the goal.
 void AnimationLayer::collectAtEnd(Sprite* sprite, const Vec2& point, TargetSprite* goal, float delay, float size, int z) {
     constexpr float kWait = 0.3f / kGameSpeedScale;
     const Vec2 from = toLocal(point), to = toLocal(NodeUtil::getWorldMiddle(goal));

@@ -6,7 +6,7 @@ enum GameAnimation : int {
     kAnimationCandyClear = 1,
     kAnimationLine = 2,                 // idle stripes and their beams
     kAnimationCrossClear = 3,
-    kAnimationLineHit = 4,              // each cell that a beam reaches
+    kAnimationLineHit = 4,              // where a piece stops a beam
     kAnimationCreateSpecial = 5,
     kAnimationBomb = 6,
     kAnimationBigBomb = 7,
@@ -35,7 +35,7 @@ enum GameAnimation : int {
     kAnimationLevelComplete = 30,
     kAnimationMissile = 31,             // idle, and at every hit
     kAnimationMissileClear = 32,
-    kAnimationMissileLock = 33,         // on the target
+    kAnimationMissileLock = 33,         // marks the target
     kAnimationMissileExplode = 34,
     kAnimationDoubleMissile = 35,
     kAnimationWrapper = 37,

@@ -17,12 +17,12 @@ public:
     void clear() override;
     void additionalClear(float delay) override;
     void clearCompletely() override;
-    void clearAllCauseLinkedBow();                          // whatever it is doing
+    void clearAllCauseLinkedBow();                          // clears it, whatever it is doing
     void willClear() override;
 
     virtual bool getplayCompleteClear() const { return playsCompleteClear; }        // all levels go at once
     virtual void setplayCompleteClear(bool value) { playsCompleteClear = value; }
-    virtual int getPlayCompleteClearAniLevel() const { return levelBefore; }        // its level before that
+    virtual int getPlayCompleteClearAniLevel() const { return levelBefore; }        // its level before such a hit
     virtual void setPlayCompleteClearAniLevel(int value) { levelBefore = value; }
 
 private:

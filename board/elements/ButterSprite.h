@@ -5,7 +5,7 @@
 
 class ButterData;
 
-// Spreads after a turn in which none of it was cleared.
+// A cell of butter. Some butter spreads after a turn in which none was cleared.
 class ButterSprite : public ClearableSprite {
 public:
     static ButterSprite* create(ButterData* data);

@@ -45,7 +45,7 @@ Vec2 CarRoadLayer::getCellPos(float row, float col) const {
 void CarRoadLayer::refreshRoad(const Map<int, ElementSprite*>& sprites, const Vector<CarSprite*>& moving) {
     removeAllChildren();
     cells.clear();
-    std::map<int, const CarData*> cars;                     // a garage hides the car that has reached it
+    std::map<int, const CarData*> cars;                     // by `GameKey`; a garage replaces the car that has reached it
     for (const CarSprite* car : moving) cars[GameKey::getKey(car->getRow(), car->getCol())] = car->getCarData();
     for (const auto& entry : sprites) {
         const auto* car = dynamic_cast<CarSprite*>(entry.second);
@@ -77,7 +77,7 @@ void CarRoadLayer::addGarage(const CarData& garage) {
     addChild(plate, size);
 }
 
-// The last cell is the garage's.
+// The last cell of a road is the garage's.
 void CarRoadLayer::addRoad(const CarData& car) {
     const CellList& road = car.getAllLinePos();
     const int last = road.size() - 1;

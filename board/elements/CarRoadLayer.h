@@ -30,5 +30,5 @@ private:
     void addRoad(const CarData& car);
     engine::Sprite* createWayIn(const CarPathInfo& cell) const;
 
-    std::map<int, std::shared_ptr<CarPathInfo>> cells;      // by `GameKey`; a big garage under each of its four
+    std::map<int, std::shared_ptr<CarPathInfo>> cells;      // by `GameKey`; a big garage has one for its four cells
 };

@@ -30,23 +30,23 @@ public:
     void playActivateAni();
     void playWaitAni();
     void playMoveEndAni() { refreshSprite(); }
-    void playTurnAni(Direction from, Direction to, const engine::Vec2& position);      // it stands there at the end
+    void playTurnAni(Direction from, Direction to, const engine::Vec2& position);      // the car ends at `position`
     void resetClearedNearGroupID() { countedGroups.clear(); }
     bool getIsBlocked() const;
     void setIsBlocked(bool value);
 
-    // Of a garage.
+    // For garages only.
     void collectCar(const engine::Vec2& worldPosition, CarSprite* car);
     void playGarageLightAni();
     void garageDisappear();
 
-    virtual bool getIsRolling() const { return isRolling; }             // a step of one cell runs
+    virtual bool getIsRolling() const { return isRolling; }             // it is moving to its next cell
     virtual void setIsRolling(bool value) { isRolling = value; }
-    virtual bool getIsWaitngForDes() const { return waitsForCell; }     // what stood on its new cell still goes
+    virtual bool getIsWaitngForDes() const { return waitsForCell; }     // the piece on its new cell hasn't gone yet
     virtual void setIsWaitngForDes(bool value) { waitsForCell = value; }
     virtual bool getIsWaitngForCause() const { return waitsForHit; }    // the hit that charged it is yet to show
     virtual void setIsWaitngForCause(bool value) { waitsForHit = value; }
-    virtual bool getIsReachedEdge() const { return isAtEdge; }          // its road leads out of the area
+    virtual bool getIsReachedEdge() const { return isAtEdge; }          // its next cell lies outside the area
     virtual void setIsReachedEdge(bool value) { isAtEdge = value; }
     virtual CarAniStatus getAniStatus() const { return aniStatus; }
     virtual void setAniStatus(CarAniStatus value) { aniStatus = value; }

@@ -15,7 +15,7 @@ public:
     void open();
     void collect(ChampagneSprite* bottle, float delay);     // takes it now and shows it when it has landed
 
-    virtual float getCollectDelay() const { return collectDelay; }      // until the last bottle has landed, from now
+    virtual float getCollectDelay() const { return collectDelay; }      // seconds that its bottles take to land
     virtual void setCollectDelay(float value) { collectDelay = value; }
 
 private:

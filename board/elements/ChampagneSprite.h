@@ -5,7 +5,7 @@
 
 class ChampagneData;
 
-// Once it has popped, the board sends it into a box, lets it wait for one or lets it go.
+// A bottle of champagne. Once it has popped, the board sends it into a box, lets it wait for one or lets it go.
 class ChampagneSprite : public MoveableSprite, public ClearableSprite {
 public:
     static ChampagneSprite* create(ChampagneData* data);

@@ -7,6 +7,6 @@ class CloudLayer : public ClearableLayer {
 public:
     static CloudLayer* create(ElementsLayerData* data, const engine::Size& size);
 
-    // Gives what the cloud is doing then, "clearing" when it goes; idle also stands for no cloud.
+    // Hits the cloud there and returns its status: "clearing" when the cloud goes, idle also when there is none.
     ElementStatus clearCloud(int row, int col, float delay, bool completely);
 };

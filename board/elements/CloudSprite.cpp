@@ -18,7 +18,7 @@ void CloudSprite::disperse(float delay) {
     runHit(delay, {callRefresh(), Delay::create(2 * kHalfCommonDisappearTime), callDidClear()});
 }
 
-// Of the level that it is losing.
+// The cloud goes, instead of just losing a level.
 void CloudSprite::disperseInstead(float delay) {
     stopAction(kHitTag);
     getElementData()->setElementStatus(kElementStatusClearing);

@@ -13,7 +13,7 @@ public:
     void clear() override;
     void additionalClear(float delay) override;
     void clearCompletely() override;
-    void additionalClearCompletely(float delay);            // while it loses a level
+    void additionalClearCompletely(float delay);            // for a cloud that is just losing a level
 
 private:
     void disperse(float delay);

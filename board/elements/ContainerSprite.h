@@ -10,9 +10,9 @@
 // come, the container is ready again, or it goes.
 class ContainerSprite : public ClearableSprite {
 public:
-    bool init(ElementData* data) override;                  // as large as its cells
+    bool init(ElementData* data) override;                  // makes the content as large as its cells
     using ClearableSprite::additionalClear;
-    // A further hit while the first ones still show. No colour takes any piece.
+    // A further hit while the first ones still show. `kElementColorNone` takes a piece of any colour.
     virtual void additionalClear(float delay, ElementColor color) = 0;
     void updateForClear(float dt);
 
@@ -26,14 +26,14 @@ protected:
 
     void addHit(const Hit& hit);
     bool takesHits() const { return stage != Stage::Idle; }
-    ElementColor getColorOfHit() const;                     // of the piece that clears it; none for effects
+    ElementColor getColorOfHit() const;                     // colour of the piece that hits it; unset for special ones
 
     virtual void showHit(const Hit&) {}
-    virtual float beginEnd() = 0;                           // after the last hit; gives the seconds to wait
+    virtual float beginEnd() = 0;                           // called after the last hit; returns the seconds to wait
     virtual void end() { didClear(); }
-    void hideSoon();                                        // behind the burst of its end
+    void hideSoon();                                        // hides it behind the burst of its end
 
-    // The whole container, and its pieces up to the first one that is gone.
+    // Shakes the whole container, and its pieces up to the first one that is gone.
     void shake(const engine::Map<int, engine::Sprite*>& pieces);
     bool isShaking = false;
 

@@ -4,7 +4,7 @@
 
 class CrystalData;
 
-// A washer that three hits charge. Then the board looks for candies to dye, and it waits until there are enough.
+// A washer that three hits charge. Then the board looks for candies to dye; until there are enough, the washer waits.
 class CrystalSprite : public ClearableSprite {
 public:
     static CrystalSprite* create(CrystalData* data);

@@ -5,7 +5,7 @@
 
 class DollData;
 
-// Hits take its locks; the board collects it where it leaves.
+// A doll. Hits only take its locks; the board collects it where it leaves.
 class DollSprite : public MoveableSprite, public ClearableSprite {
 public:
     static DollSprite* create(DollData* data);

@@ -4,7 +4,7 @@
 
 class DuckData;
 
-// Leaves when water comes next to it, and floods its own cell.
+// A duck. It leaves when water comes next to it, and floods its own cell.
 class DuckSprite : public ClearableSprite {
 public:
     static DuckSprite* create(DuckData* data);
@@ -14,5 +14,5 @@ public:
     void willClear() override;
 
 private:
-    bool showsEffect = false;                               // no goal has taken it
+    bool showsEffect = false;                               // true when no goal has taken it
 };

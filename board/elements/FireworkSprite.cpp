@@ -8,7 +8,7 @@
 using namespace engine;
 
 static constexpr int kHitTag = 231116;
-static constexpr float kFlashTime = 0.83f;                  // until it is gone, and a goal may have it
+static constexpr float kFlashTime = 0.83f;                  // how long it flashes before it goes, or flies to a goal
 
 FireworkSprite* FireworkSprite::create(FireworkData* data) { return createElement<FireworkSprite>(data); }
 
@@ -23,7 +23,7 @@ void FireworkSprite::refreshSprite() {
     refreshLock();
 }
 
-// The next hit, or the last one.
+// Takes a level; the last one sets the firework off.
 void FireworkSprite::charge(float delay) {
     FireworkData* data = getFireworkData();
     if (data->getFireworkLevel() < 2) {

@@ -13,7 +13,7 @@ public:
     static FlowerSprite* create(FlowerData* data);
     FlowerSprite* createAMirrorSprite() override;
     FlowerData* getFlowerData() const;
-    void refreshEdge(const ElementsLayerData* flowers);     // from the beds next to it
+    void refreshEdge(const ElementsLayerData* flowers);     // draws its edge by the beds next to it
 
     void clear() override;
     void additionalClear(float delay) override;

@@ -4,7 +4,7 @@
 
 class FridgeData;
 
-// Six bottles on two shelves; hits take them out.
+// A fridge with six bottles on two shelves. Each hit takes one out.
 class FridgeSprite : public ContainerSprite {
 public:
     static FridgeSprite* create(FridgeData* data);
@@ -13,15 +13,15 @@ public:
 
     void refreshSprite() override;
     void clear() override;
-    void additionalClear(float) override {}                 // further hits come with a colour, or with none
+    void additionalClear(float) override {}                 // further hits use the overload with a colour
     void additionalClear(float delay, ElementColor color) override;
     void willClear() override;
 
     // Bottles count from 1, the lower shelf first.
-    engine::Vec2 getCokePos(int number) const;              // in the content
+    engine::Vec2 getCokePos(int number) const;              // in the space of `m_contentNode`
     engine::Vec2 getCokePosInWorld(int number) const;
 
-    virtual std::string getWillClearCokeColor() const { return breakingColor; }     // the name, for the effect
+    virtual std::string getWillClearCokeColor() const { return breakingColor; }     // a colour's name, for the effect
     virtual void setWillClearCokeColor(std::string name) { breakingColor = name; }
 
 protected:

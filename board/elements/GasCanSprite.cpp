@@ -38,7 +38,7 @@ void GasCanSprite::refreshSprite() {
         m_contentNode->addChild(piece);
         pieces.set(i, piece);
 
-        // The candy that takes it, upright in the middle of the slice.
+        // The sign shows the candy that takes the piece. It stands upright in the middle of the slice.
         Sprite* sign = SpriteUtil::createWithSpriteFrameName("GameElement/GasCan/sign_" + std::to_string(color) + ".png");
         const float half = std::numbers::pi_v<float> / static_cast<float>(count);
         if (count > 1) sign->setPosition(px(-66 * std::sin(half), 66 * std::cos(half)));
@@ -93,7 +93,7 @@ void GasCanSprite::showHit(const Hit& hit) {
     SkeletonAnimation* piece = pieces.at(hit.piece);
     if (!piece) return;
     piece->play(clip, false);
-    piece->run(FadeTo::create(0.5f, 0));                    // with its sign
+    piece->run(FadeTo::create(0.5f, 0));                    // its sign fades, too
 }
 
 float GasCanSprite::beginEnd() { return 0.6f / kGameSpeedScale; }

@@ -4,7 +4,7 @@
 
 class GasCanData;
 
-// Coloured pieces stand around it. It explodes with its last one.
+// A gas can with coloured pieces around it. It explodes with its last one.
 class GasCanSprite : public ContainerSprite {
 public:
     static GasCanSprite* create(GasCanData* data);
@@ -13,11 +13,11 @@ public:
 
     void refreshSprite() override;
     void clear() override;
-    void additionalClear(float) override {}                 // further hits come with a colour, or with none
+    void additionalClear(float) override {}                 // further hits use the overload with a colour
     void additionalClear(float delay, ElementColor color) override;
     void willClear() override;
 
-    engine::Vec2 getColorPiecePos(int index) const;         // in the content; (0, 0) without such a piece, like the next
+    engine::Vec2 getColorPiecePos(int index) const;         // (0, 0) without such a piece, like the next
     engine::Vec2 getColorPiecePosInWorld(int index) const;
 
 protected:
@@ -29,5 +29,5 @@ private:
     void takePiece(float delay, ElementColor color);
     void shakeCan();
 
-    engine::Map<int, engine::SkeletonAnimation*> pieces;    // by their place in the record
+    engine::Map<int, engine::SkeletonAnimation*> pieces;    // by their index in the can's colours
 };

@@ -44,7 +44,8 @@ void JackBoxSprite::clear() {
 void JackBoxSprite::additionalClear(float) {
     if (!findAction(kHitTag) || getJackBoxData()->getCurrentLevel() < 1) return;
     stopAction(kHitTag);
-    if (SkeletonAnimation* figure = getPictureSkeleton()) figure->setCompleteListener(nullptr);    // it ends no hit now
+    // The clip of the previous hit may still be playing. It must not end this one.
+    if (SkeletonAnimation* figure = getPictureSkeleton()) figure->setCompleteListener(nullptr);
     takeLevel();
     runHit(getJackBoxData()->getClearDelay(), {Delay::create(0.1f), callRefresh(), callDidClear()})->setTag(kHitTag);
 }

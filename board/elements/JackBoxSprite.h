@@ -4,7 +4,7 @@
 
 class JackBoxData;
 
-// The third hit springs it: what it strikes is the board's business. Then it is closed again.
+// A jack box. The third hit springs it, and the board decides what it strikes. Then it is closed again.
 class JackBoxSprite : public ClearableSprite {
 public:
     static JackBoxSprite* create(JackBoxData* data);

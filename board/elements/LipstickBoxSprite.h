@@ -4,7 +4,7 @@
 
 class LipstickBoxData;
 
-// The first hit opens it; each further one takes the last of its lipsticks.
+// A box of nine lipsticks. The first hit opens it; each further one takes the last lipstick.
 class LipstickBoxSprite : public ContainerSprite {
 public:
     static LipstickBoxSprite* create(LipstickBoxData* data);
@@ -17,8 +17,8 @@ public:
     void additionalClear(float delay, ElementColor) override { additionalClear(delay); }
     void willClear() override;
 
-    engine::Vec2 getLipstickPosInWorld(int number) const;   // from 1; (0, 0) for none
-    void playDropAni(int number, bool withEffect, float delay);     // it leaves the box, maybe to a goal
+    engine::Vec2 getLipstickPosInWorld(int number) const;   // numbers start at 1; (0, 0) for none
+    void playDropAni(int number, bool withEffect, float delay);     // `withEffect` when no goal takes it
 
 protected:
     float beginEnd() override;

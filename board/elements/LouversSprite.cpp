@@ -23,7 +23,7 @@ LouversClearResult* LouversSprite::clearLouvers() {
     LouversData* data = getLouversData();
     setIsLock(true);
     copyClearGroup();
-    isCollected = offerToGoals(data->getClearDelay());      // while the last cell still counts
+    isCollected = offerToGoals(data->getClearDelay());      // asked while the last cell still counts
     LouversClearResult* result = data->clear();
     runHit(data->getClearDelay());
     notifyBeginClear();

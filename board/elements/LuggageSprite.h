@@ -15,7 +15,7 @@ public:
     void clearCompletely() override;
     void willClear() override;
 
-    virtual int getClearAniLevel() const { return levelAtHit; }         // for the effect
+    virtual int getClearAniLevel() const { return levelAtHit; }         // level before the hit, for the effect
     virtual void setClearAniLevel(int value) { levelAtHit = value; }
 
 private:

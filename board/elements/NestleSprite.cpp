@@ -69,7 +69,7 @@ void NestleSprite::clearCompletely() {
 void NestleSprite::willClear() {
     const bool hadBird = getNestleData()->getHasBird();
     flyBird(kFlight);
-    offerToGoals(0);                                        // the bird, if it found no other nest
+    offerToGoals(0);                                        // a goal takes the bird if it found no other nest
     ClearableSprite::willClear();
     if (getElementData()->getElementStatus() == kElementStatusClearing) {
         playEffect(kAnimationNestle);

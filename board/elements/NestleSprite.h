@@ -13,11 +13,11 @@ public:
     NestleSprite* createAMirrorSprite() override;
     NestleData* getNestleData() const;
 
-    // The bird wants to leave; it shows in its new nest after so many seconds.
+    // Called when the bird wants to leave. It shows in its new nest after `delay` seconds.
     std::function<void(NestleSprite* nest, float delay)> birdFlyCallback;
 
     void refreshSprite() override;
-    void showBird();                                        // after a bird has come; a busy nest shows it later
+    void showBird();                                        // called when a bird has come; a busy nest shows it later
     void clear() override;
     void additionalClear(float delay) override;
     void clearCompletely() override;

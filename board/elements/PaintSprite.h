@@ -5,7 +5,7 @@
 
 class PaintData;
 
-// A bucket of paint. The first hit may have to colour it; the others empty it.
+// A bucket of paint. The first hit may have to colour it; the others fill it up, and the last one collects it.
 class PaintSprite : public MoveableSprite, public ClearableSprite {
 public:
     static PaintSprite* create(PaintData* data);
@@ -23,5 +23,5 @@ private:
     void playHit(const std::string& clip);
     void runLastHit(float delay);
 
-    bool isColoring = false;                                // the hit that is about to show
+    bool isColoring = false;                                // the hit about to show gives it its colour
 };

@@ -4,7 +4,7 @@
 
 class PhonographData;
 
-// Gives a disc with every hit and stays.
+// A phonograph. It gives a disc with every hit, and stays.
 class PhonographSprite : public ClearableSprite {
 public:
     static PhonographSprite* create(PhonographData* data);

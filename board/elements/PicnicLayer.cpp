@@ -13,7 +13,7 @@ PicnicLayer* PicnicLayer::create(ElementsLayerData* data, const Size& size) { re
 
 bool PicnicLayer::checkAndCollect(ElementSprite* piece, float delay) {
     if (!piece) return false;
-    Vector<PicnicSprite*> ready;                            // those that are served first
+    Vector<PicnicSprite*> ready;                            // the cloths that are served first
     for (const auto& entry : m_elementSprites) {
         auto* cloth = dynamic_cast<PicnicSprite*>(entry.second);
         if (!cloth || !m_elementsLayerData->InCurArea(cloth->getRow(), cloth->getCol())) continue;

@@ -5,5 +5,5 @@
 class PicnicLayer : public ElementLayer {
 public:
     static PicnicLayer* create(ElementsLayerData* data, const engine::Size& size);
-    bool checkAndCollect(ElementSprite* piece, float delay);        // whether a cloth has taken it
+    bool checkAndCollect(ElementSprite* piece, float delay);        // true when a cloth has taken it
 };

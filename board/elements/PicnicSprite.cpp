@@ -41,7 +41,7 @@ void PicnicSprite::buildCloth() {
     clip->setPositionedByAnchor(true);
     clip->setAnchor({0, 0});
     clip->setCascadesOpacity(true);
-    clip->setClipToBounds(false);           // until it rolls up, or the cloth would show outside of the board
+    clip->setClipToBounds(false);           // switched on when it rolls up: the cloth would show outside the board
     clip->setPosition({0, -tile * static_cast<float>(rows - 1)});
     m_contentNode->addChild(clip);
     m_pictureNode = Node::create();
@@ -159,7 +159,7 @@ void PicnicSprite::runUncoverAni(float delay) {
                               refreshSprite();
                           })}));
     if (auto* clip = dynamic_cast<lumaro2d::LMClipLayer*>(m_pictureNode->getParent())) clip->setClipToBounds(true);
-    const Vec2 height(0, m_pictureNode->getContentSize().height + 2);       // with what its edge stands out
+    const Vec2 height(0, m_pictureNode->getContentSize().height + 2);       // plus what stands out at its edge
     m_pictureNode->run(Sequence::create({Delay::create(delay + 0.4f),
                                          Ease::create(MoveBy::create(rollUp, height), Easing::sineIn)}));
     std::vector<Vec2> places;

@@ -24,7 +24,7 @@ private:
     void addClothPieces(int column, int row);
     void buildBasket();
     void playBasket(const std::string& clip);
-    engine::Vec2 getCellCenter(int column, int row) const;  // in the cloth
+    engine::Vec2 getCellCenter(int column, int row) const;  // in the space of the cloth
 
     engine::SkeletonAnimation* basket = nullptr;            // null when its files are missing
     engine::Sprite* targetSprite = nullptr;

@@ -5,7 +5,7 @@
 
 class PinataData;
 
-// Its last hit makes it swing until the board has found cells for its candies.
+// A pinata. Its last hit makes it swing until the board has found cells for its candies.
 class PinataSprite : public ClearableSprite, public MoveableSprite {
 public:
     static PinataSprite* create(PinataData* data);
@@ -17,7 +17,7 @@ public:
     void additionalClear(float delay) override;
     void clearCompletely() override;
     void willClear() override;
-    void finishFly();                                       // the candies are on their way
+    void finishFly();                                       // called when its candies are on their way
 
 private:
     void swing();

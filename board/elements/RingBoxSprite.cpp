@@ -121,7 +121,7 @@ void RingBoxSprite::willClear() {
         m_pictureNode->setVisible(false);
         playEffect(kAnimationRingBox);
     } else if (SkeletonAnimation* figure = getPictureSkeleton()) {
-        figure->play(getHitClip(), false);                  // it keeps the last picture of it
+        figure->play(getHitClip(), false);                  // the last picture of the clip stays
     }
 }
 

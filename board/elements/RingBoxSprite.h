@@ -27,7 +27,7 @@ private:
     void runOpening(float delay, int tag = -1);
     std::string getHitClip() const;
 
-    engine::Sprite* barrierBack = nullptr;                  // behind the piece inside thin ice
+    engine::Sprite* barrierBack = nullptr;                  // drawn behind the piece inside while the ice is thin
     ElementSprite* inside = nullptr;
     bool isNotCollected = false;                            // no goal took it at its last hit
 };

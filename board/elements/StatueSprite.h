@@ -19,5 +19,5 @@ public:
 private:
     void playLast();
 
-    bool breaksAtOnce = false;                              // with all its levels
+    bool breaksAtOnce = false;                              // one hit takes all its levels
 };

@@ -61,7 +61,7 @@ void TyreSprite::willClear() {
     ClearableSprite::willClear();
 }
 
-// The lock still breaks when it was to, whatever the tyres do meanwhile.
+// The lock still breaks at its own time, whatever the tyres do meanwhile.
 void TyreSprite::hitDuringLock(float delay) {
     TyreData* data = getTyreData();
     const Action* lock = findAction(kLockClearTag);

@@ -11,16 +11,16 @@ public:
     static WaterLayer* create(ElementsLayerData* data, const engine::Size& size);
     bool init(ElementsLayerData* data, const engine::Size& size) override;
 
-    void addWater(int row, int col, float delay);           // nothing where something lies already
-    void clearFlower(int row, int col, float delay);        // or butter
-    bool spreadButter();                                    // one butter to a neighbouring cell; false when none can
+    void addWater(int row, int col, float delay);           // does nothing where something lies already
+    void clearFlower(int row, int col, float delay);        // clears butter, too
+    bool spreadButter();                                    // spreads one butter to a neighbouring cell; false when none can
     bool spreadAButter(ButterSprite* butter);
-    bool showsWater(int row, int col) const;                // new water only from the moment it is seen
+    bool showsWater(int row, int col) const;                // true for new water only once it can be seen
     void clearableSpriteDidClear(ClearableSprite* sprite) override;
 
     void refreshWater();
     void refreshFlower();
-    void refreshFlower(int row, int col);                   // with its neighbours; so does the next
+    void refreshFlower(int row, int col);                   // refreshes the neighbours, too, like the next
     void refreshOneWaterEdge(int row, int col);
 
 private:

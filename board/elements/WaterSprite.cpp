@@ -15,7 +15,8 @@ WaterSprite* WaterSprite::createAMirrorSprite() { return create(getWaterData());
 WaterData* WaterSprite::getWaterData() const { return dynamic_cast<WaterData*>(getElementData()); }
 
 namespace {
-// What a quarter borders on, by its two sides and the corner between them.
+// What a quarter borders on, by its two sides and the corner between them. A quarter without an edge is covered by the
+// inner corner that a neighbour draws.
 enum Edge { kSurrounded, kInnerCorner, kOpenAtSide, kOpenAboveOrBelow, kOuterCorner, kNoEdge };
 
 Edge getEdge(bool hasVertical, bool hasHorizontal, bool hasCorner) {

@@ -13,7 +13,7 @@ public:
     static WaterSprite* create(WaterData* data);
     WaterSprite* createAMirrorSprite() override;
     WaterData* getWaterData() const;
-    void refresh(const WaterLayer* layer);                  // its edges, from what the layer shows around it
+    void refresh(const WaterLayer* layer);                  // draws its edges by what the layer shows around it
 
 private:
     std::array<engine::Sprite*, 4> quarters{};              // null where nothing is drawn

@@ -14,10 +14,10 @@ class GameAnimationCache : public engine::Ref {
 public:
     static GameAnimationCache* sharedInstance();
 
-    void loadResources(LevelCfg* level);            // the same level again: nothing
+    void loadResources(LevelCfg* level);            // does nothing for the same level again
     void unloadResources();                         // what is on screen stays whole
 
-    // New ones; null when the files are missing, so everybody goes on without.
+    // Create a new figure. Null when its files are missing; callers then go on without it.
     engine::SkeletonAnimation* createSpineAnimationWithType(GameAnimation animation);
     engine::Armature* createArmature(GameAnimation animation);          // only the wind is one
 

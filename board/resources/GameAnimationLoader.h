@@ -16,8 +16,7 @@ enum class GameAnimationResource : int {
     Wind = 0,
 };
 
-// The loaded files of the board's effects. Figures on screen hold theirs themselves, so a level can let go of all at any
-// moment.
+// The loaded files of the board's effects. Figures on screen keep their own alive, so all can be unloaded at any moment.
 class GameAnimationLoader : public engine::Ref {
 public:
     static GameAnimationLoader* create();
@@ -25,7 +24,7 @@ public:
     static std::string getSkeletonAnimationFile(GameAnimation animation);   // without its ending; empty for none
     void preloadSpineAnimation(GameAnimation animation);
     engine::SkeletonData* getSkeletonData(GameAnimation animation);         // null when the files are missing
-    void unloadSpineAnimationFileInfo(GameAnimation animation);             // with all that share its files
+    void unloadSpineAnimationFileInfo(GameAnimation animation);             // also for all that share its files
 
     static std::string getArmatureJsonFile(GameAnimationResource resource);
     static std::vector<std::string> getTextureFiles(GameAnimationResource resource);
@@ -40,7 +39,7 @@ public:
     const engine::Value::Map& getCachedParticleData(const std::string& path);
 
 private:
-    engine::Map<std::string, engine::SkeletonData*> skeletons;              // by file; null: it could not be read
+    engine::Map<std::string, engine::SkeletonData*> skeletons;              // by file; null for one that can't be read
     std::map<GameAnimationResource, bool> resources;
     std::map<std::string, engine::Value::Map> particles;
 };

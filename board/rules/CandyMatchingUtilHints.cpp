@@ -188,7 +188,7 @@ private:
 
     ElementsLayerData* layer;
     TilesLayerData* tiles;
-    std::vector<HintPriority> kinds;                    // better than what was found
+    std::vector<HintPriority> kinds;                    // kinds that are better than the move found so far
     HintResult* result = HintResult::create();
 };
 

@@ -126,7 +126,7 @@ void GameController::endTurn(CandyLayer* board) {
 }
 
 void GameController::moveOn(CandyLayer* board) {
-    if (board && board->clearLeftRingBox()) return resume(board);       // on once they are open
+    if (board && board->clearLeftRingBox()) return resume(board);       // moves on once they are open
     gameData->setWillMoveTile(false);
     GamePageLayer* page = getPlayingPage();
     if (page && page->moveToNextCheckpoint()) return;

@@ -49,15 +49,14 @@ public:
     int getCombo() const;
     void addCombo();
 
-    // Offers a piece to the picnic cloths and the goals. The delay is that of the flight there; the answer, whether a
-    // goal has taken it.
+    // Offers a piece to the picnic cloths and the goals, where it flies after `delay`. True when a goal has taken it.
     bool checkElementCanBeCollected(ElementSprite* sprite, float delay);
     bool checkLipstickBoxCanBeCollected(LipstickBoxSprite* box, float delay);
     bool ifCurrentTarget(const ElementData* element) const;
 
     void conveyElements();                                  // one step of all belts
     void elementLayerFinishConvey(ElementLayer* layer);
-    bool getAllLayerFinishClear() const;                    // of the layers beside the candies
+    bool getAllLayerFinishClear() const;                    // looks at water, walls and clouds
     bool getAllLayerFinishConvey() const;
 
     void showNomatches(bool withNoMatches);
@@ -66,7 +65,7 @@ public:
     void showWind();
     void refreshClearableBoardEnd();
 
-    // Clears across the layers of a cell. The second cell is where the hit comes from; true when a cover has taken it.
+    // Hits the covers and walls of a cell. The second cell is where the hit comes from. True when a cover has taken it.
     bool triggerClear(int row, int col, float delay, ClearCause cause, int fromRow, int fromCol);
     void clearInOtherLayerWhenCandyClear(ElementSprite* sprite);
     void addWaterDirectly(int row, int col, float delay);
@@ -74,11 +73,11 @@ public:
     CloudLayer* getCloudLayer() const;
     bool clearCloud(int row, int col, float delay, bool completely, bool immediately);
     void uncoverPicnic(PicnicData* picnic, float delay);
-    void checkDuck(int row, int col, float delay);          // water has come
+    void checkDuck(int row, int col, float delay);          // when water has come to the cell
     void checkAndSpreadButter();
     void checkPerfumeCanCollect();
 
-    bool isNearByClearStopped(int row1, int col1, int row2, int col2) const;       // a thin wall stands between them
+    bool isNearByClearStopped(int row1, int col1, int row2, int col2) const;       // a breakable wall is between them
     bool isWatered(int row, int col) const;
     bool hasFlower(int row, int col) const;
     bool hasButter(int row, int col) const;
@@ -89,11 +88,11 @@ public:
     // The page being played.
     TilesLayerData* getTileLayerData() const;
     TileData* getTileData(int row, int col) const;
-    engine::Vec2 getTilePos(int row, int col) const;                    // on the layer of the tiles
+    engine::Vec2 getTilePos(int row, int col) const;                    // in the space of the tiles' layer
     static bool isNearTile(int row1, int col1, int row2, int col2);     // they share an edge
 
-    // Pieces by their kind, each in its own layer. The flag counts for boards alone: true for one at the side of its
-    // cell.
+    // Pieces by their kind, each in its own layer. `isSideBoard` matters for walls alone: true for one at the side of
+    // its cell.
     ElementData* getElementData(int row, int col, ElementType type, bool isSideBoard) const;
     ElementData* getElementData(int row, int col, ElementsLayerType layer) const;
     ElementsLayerData* getElementsLayerData(ElementType type, bool isSideBoard) const;

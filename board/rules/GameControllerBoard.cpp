@@ -239,7 +239,7 @@ ElementData* GameController::createSpecialPiece(SpecialRepairType type, const Sp
         case kSpecialRepairPaint: {
             auto* bucket = createInPlaceOf<PaintData>(candy);
             bucket->setPaintLevel(getLevel(3));
-            const bool isColor = color <= kElementColorPurple;         // none is one, too: the first hit decides
+            const bool isColor = color <= kElementColorPurple;         // a bucket may have no colour until its first hit
             bucket->setElementColor(isColor ? ElementColor(std::max(color, 0)) : randomCandyColor());
             return bucket;
         }
@@ -247,7 +247,7 @@ ElementData* GameController::createSpecialPiece(SpecialRepairType type, const Sp
     }
 }
 
-// The new piece takes after the one that waited before the area.
+// The new piece becomes like the one that waited outside the area.
 static ElementData* copyWaitingPiece(ElementData* waiting, ElementData* candy) {
     if (dynamic_cast<DollData*>(waiting)) return createInPlaceOf<DollData>(candy);
     if (const auto* effect = dynamic_cast<EffectData*>(waiting)) return createEffect(effect->getEffectType(), candy);
@@ -273,7 +273,7 @@ static ElementData* applyFixedColor(SpecialRepairData* repair, ElementData* piec
     return piece;
 }
 
-// Of the mark at the edge of the board, through which special pieces come.
+// Turns the leaf of the mark at the board's edge, through which special pieces come.
 void GameController::turnLeaf(int row, int col) const {
     constexpr int kTag = 1001;
     const GamePageLayer* page = getPlayingPage();

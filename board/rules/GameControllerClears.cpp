@@ -57,7 +57,7 @@ void GameController::hitWall(int row, int col, ElementsLayerType layer, float de
     wall->clear();
 }
 
-// Of the cell's four walls, those that face the hit; not those between two covered cells.
+// Hits those of the cell's four walls that face the hit, but none between two covered cells.
 void GameController::hitWalls(int row, int col, float delay, ClearCause cause, int fromRow, int fromCol) const {
     const auto isCovered = [this](int r, int c) {
         const TileData* tile = getTileData(r, c);
@@ -130,7 +130,7 @@ bool GameController::clearCloud(int row, int col, float delay, bool completely, 
     CandyLayer* board = getLayer<CandyLayer>(kElementsLayerCandy);
     if (board && immediately) board->uncloudedTiles(row, col);
     if (!board || immediately) return true;
-    board->addClearingLouvers();                            // no rest before it: the piece may stand in a match
+    board->addClearingLouvers();                            // keeps the board busy: the piece may stand in a match
     callAfter(board, kLouversTime + delay, [board, row, col] {
         board->uncoveredNothing();
         board->uncloudedTiles(row, col);

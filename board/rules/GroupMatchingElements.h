@@ -21,21 +21,22 @@ public:
     int explodeCount() const { return exploding.size(); }
     int count() const { return normalCount() + explodeCount(); }
 
-    // Null outside.
+    // Null for an index outside.
     ElementData* getNormalElementData(int index) const { return normals.at(index); }
     ElementData* getExpolodeElementData(int index) const { return exploding.at(index); }
-    ElementData* getElementData(int index) const;               // the second kind behind the first
+    ElementData* getElementData(int index) const;               // the normal ones first, then those of an explosion
 
     void setElementWillClearStatus();                           // no other match takes them from now on
     GroupMatchingElements* sort() { return this; }
 
-    virtual int getUUID() const { return uuid; }                // its own in the whole run of the game
+    virtual int getUUID() const { return uuid; }                // unique in the whole run of the game
     virtual void setUUID(int value) { uuid = value; }
     virtual bool getIsNeedWaiting() const { return isNeedWaiting; }     // a piece of it was still moving
     virtual void setIsNeedWaiting(bool value) { isNeedWaiting = value; }
     virtual EffectType getWillSetCandyEffect() const { return effect; }
     virtual void setWillSetCandyEffect(EffectType value) { effect = value; }
-    virtual ClearableElementData* getWillSetCandyEffectData() const { return effectCandy; }     // becomes it; or null
+    // The candy that becomes the special piece; null for none.
+    virtual ClearableElementData* getWillSetCandyEffectData() const { return effectCandy; }
     virtual void setWillSetCandyEffectData(ClearableElementData* value) { effectCandy = value; }
 
 private:

@@ -9,7 +9,7 @@ class HintResult : public engine::Ref {
 public:
     static HintResult* create() { return engine::finishCreate(new HintResult(), true); }
 
-    bool isEmpty() const { return cells.empty(); }              // there is no move
+    bool isEmpty() const { return cells.empty(); }              // true when there is no move
     engine::Vector<TilePos*>& getAllHintElements() { return cells; }
     const engine::Vector<TilePos*>& getAllHintElements() const { return cells; }
     bool containPos(int row, int col) const;

@@ -112,7 +112,7 @@ void MissileController::retargetMissile(RocketSprite* rocket) {
     MissileMission* mission = searchTargetForMissile(rocket->getEffectType(), rocket->getIsWatered());
     const ElementData* next = mission ? mission->getTargetElementData() : nullptr;
     const bool isTaken = next && !next->getIsCovered() && next->getCanTargetMissile() < 1;
-    if (!mission || isTaken) {                              // it would only be sent away again
+    if (!mission || isTaken) {                              // the rocket would only be sent away again
         MissileMission* old = rocket->getMissileMission();
         old->setNeedRefresh(false);
         if (ElementData* piece = old->getTargetElementData()) piece->setTargetedMissile(piece->getTargetedMissile() + 1);

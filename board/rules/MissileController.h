@@ -23,7 +23,7 @@ enum MissileSearchPriority : int {
     kSearchPicnic = 4,                      // what a cloth collects
     kSearchNearGoal = 5,                    // in the way of a goal, or candies of a wanted colour
     kSearchGoal = 6,
-    kSearchLockedGoal = 7,                  // the last thing that keeps a goal from being reached
+    kSearchLockedGoal = 7,                  // a lock, barrier or obstacle that holds up a goal
 };
 
 // Aims and launches the rockets of the running level. "Watered" rockets carry water.
@@ -36,11 +36,11 @@ public:
     virtual GameData* getCurrentGameData() const { return gameData; }
     virtual void setCurrentGameData(GameData* value);
 
-    // The first rocket carries the effect; that of a missile stands for two missiles, which launch more.
+    // The first rocket carries the effect. `kEffectMissile` stands for two combined missiles, which launch more.
     void clearMissile(EffectSprite* missile, EffectType effect);
     void clearFirework(FireworkSprite* firework);
     void missileHitted(RocketSprite* rocket);
-    void retargetMissile(RocketSprite* rocket);             // it keeps its cell when there is nothing else
+    void retargetMissile(RocketSprite* rocket);             // keeps its target when there is no other
 
     // Autoreleased; null for no target.
     MissileMission* searchTargetForMissile(EffectType effect, bool watered) const;
@@ -49,7 +49,7 @@ public:
     MissileMission* searchTargetForColMissileEachPriority(MissileSearchPriority priority, bool watered) const;
     MissileMission* searchTargetForBombMissileEachPriority(MissileSearchPriority priority, bool watered) const;
     MissileMission* checkCanTarget(int row, int col, MissileSearchPriority priority, bool watered) const;
-    static void sortResultMissions(engine::Vector<MissileMission*>& missions);      // leaves the preferred ones
+    static void sortResultMissions(engine::Vector<MissileMission*>& missions);      // keeps only the preferred ones
     static bool isBarrierElement(const ElementData* element);
 
 private:

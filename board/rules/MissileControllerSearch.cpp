@@ -95,7 +95,7 @@ private:
             || breaks(row, col - 1, kElementsLayerSideBoard) || breaks(row, col, kElementsLayerSideBoard);
     }
 
-    // A doll would fall through the cell.
+    // Whether a doll would fall through the cell.
     bool isBelowDoll(bool onlyInArea) const {
         for (const auto& entry : candies.getAllElementDataDic()) {
             const ElementData* doll = entry.second;
@@ -135,7 +135,7 @@ private:
         if (isAimable(cloud) && isOpen(kTargetCloud)) return createMission(cloud);
         if (!piece) return nullptr;
         const bool isLockGoal = piece->isLock() && !piece->getIsCovered() && piece->getTargetedMissile() < piece->getLockLevel();
-        const bool hasOwnPlace = isOneOf(piece, {kElementCandy, kElementDoll});        // in the order of the search
+        const bool hasOwnPlace = isOneOf(piece, {kElementCandy, kElementDoll});        // other priorities find these
         const TargetCollectType goal = hasOwnPlace ? kTargetNone : piece->getMissileGoal();
         if ((isAimable(piece) && goal != kTargetNone && isOpen(goal)) || (isLockGoal && isOpen(kTargetLock))) return createMission(piece);
         const bool isCarpet = isAimable(piece) && MissileController::isBarrierElement(piece) && isOpen(kTargetCarpet) && canWater();
@@ -188,10 +188,10 @@ MissileMission* draw(Vector<MissileMission*>& missions) {
     return keepForThisFrame(missions.at(Random::between(0, missions.size() - 1)));
 }
 
-// The cells with the most targets around them.
+// The cells from which the most targets can be hit.
 struct Best {
     int count = 0;
-    Vector<MissileMission*> cells, targets;                 // the second: those that are targets themselves
+    Vector<MissileMission*> cells, targets;                 // `targets`: cells that are targets themselves
 
     void add(int found, TileData* tile, bool isTarget) {
         if (found < 1 || found < count) return;
@@ -256,7 +256,7 @@ Vector<MissileMission*> MissileController::searchTargetForMissileEachPriority(Mi
     return missions;
 }
 
-// Both ways along a row or column, as far as a beam would get.
+// Counts targets both ways along a row or column. A covered tyre ends the count, though a beam would pass it.
 MissileMission* MissileController::searchLine(MissileSearchPriority priority, bool watered, int down, int right) const {
     const ElementsLayerData* area = getCandies();
     if (!area) return nullptr;
@@ -318,7 +318,7 @@ MissileMission* MissileController::searchTargetForBombMissileEachPriority(Missil
 void MissileController::sortResultMissions(Vector<MissileMission*>& missions) {
     if (missions.size() < 2) return;
     using Test = bool (*)(const ElementData*);
-    // The first group with a member wins. Who passes two tests of a group is drawn twice as often.
+    // The first group with a member wins. A piece that passes two tests of a group is drawn twice as often.
     static const std::vector<std::vector<Test>> kGroups = {
         {[](const ElementData* piece) { return piece->getElementType() == kElementStatue; }},
         {[](const ElementData* piece) {

@@ -18,7 +18,7 @@ public:
     void clearCompletely() override;
     void willClear() override;
     void showClearBySameElementLight() override;
-    void refreshToWillChangeEffect();                       // looks like that piece already
+    void refreshToWillChangeEffect();                       // already shows the special piece that it becomes
 
     virtual ElementColor getOriginColorBeforeShuffle() const { return colorBeforeShuffle; }
     virtual void setOriginColorBeforeShuffle(ElementColor color) { colorBeforeShuffle = color; }

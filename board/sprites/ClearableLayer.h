@@ -4,7 +4,7 @@
 
 class ClearableSprite;
 
-// A layer beside that of the candies whose pieces can be hit. The board doesn't settle while one of them is being cleared.
+// A layer above or below the candies, with pieces that can be hit. The board doesn't settle while one is being cleared.
 class ClearableLayer : public ElementLayer {
 public:
     ClearableLayer();

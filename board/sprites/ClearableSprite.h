@@ -24,8 +24,8 @@ public:
     ClearableElementData* getClearableElementData() const;
 
     virtual void clear();
-    virtual void additionalClear(float delay);              // one more hit while a lock still breaks
-    virtual void clearCompletely();                         // with all locks and wrappers
+    virtual void additionalClear(float delay);              // one more hit while the last one still runs
+    virtual void clearCompletely();                         // takes all locks and wrappers, too
     virtual bool canClearNow();
     virtual void willClear();
     virtual void didClear();
@@ -37,52 +37,52 @@ public:
     virtual void hideClearBySameElementLight() {}
 
 protected:
-    static constexpr int kLockClearTag = 6161;              // of the running action that breaks a lock
+    static constexpr int kLockClearTag = 6161;              // the running action that breaks a lock
 
     // The steps. Delays are seconds.
 
-    // Locks the piece for a hit that is going to clear it, takes over from whoever has caused it, and offers it to the
-    // goals. The second is for pieces that water doesn't pass.
+    // Locks the piece for a hit that is going to clear it, copies water and group from what has caused the hit, and
+    // offers the piece to the goals. The second one is for pieces that water doesn't pass.
     void beginClear(float delay);
     void beginDryClear(float delay);
-    void copyClearBy();                                     // whether the hit carries water, and its group
-    void copyClearGroup();                                  // the group alone
-    bool offerToGoals(float delay);                         // whether one took it
+    void copyClearBy();                                     // copies water and group from what has caused the hit
+    void copyClearGroup();                                  // copies the group alone
+    bool offerToGoals(float delay);                         // true when one took it
 
-    // Over its middle. The sprite, if the effect looks at one, decides the clip.
+    // Plays the effect over the piece's middle. Some effects choose their clip by the sprite.
     void playEffect(GameAnimation animation, ElementSprite* sprite = nullptr);
 
     // After the delay the hit shows itself; then the steps follow.
     engine::Action* runHit(float delay, std::initializer_list<engine::TimedAction*> steps = {});
 
-    bool breakLock(float delay);                            // a level of it; false without a lock
-    bool breakWrapper(float delay);                         // likewise
+    bool breakLock(float delay);                            // takes a level; false without a lock
+    bool breakWrapper(float delay);                         // takes a level; false without a wrapper
 
-    // For hits that take everything: false leaves the piece alone. Each lock counts for the goals; the piece flies there
-    // later by the delay.
+    // Begins a hit that takes everything; false when the piece can't be hit now. Each lock counts for the goals. The
+    // piece itself flies there later by `collectDelay`.
     bool beginCompleteClear(float collectDelay = 0);
 
-    // While a lock breaks, another hit takes its next level, or ends it and takes the piece: then this gives true, and
-    // the kind goes on with its own way out.
+    // Another hit while a lock breaks. It takes the lock's next level. When there is none it takes the piece itself and
+    // returns true, and the kind goes on with its own way out.
     bool hitThroughLock(float delay);
 
     void runDisappear(float delay);                         // swells and shrinks away
-    void runFlyIntoEffect(float delay);                     // into the special piece that a match makes
-    void runWayOut(float delay);                            // one of the two
+    void runFlyIntoEffect(float delay);                     // flies into the special piece that a match makes
+    void runWayOut(float delay);                            // flies into the special piece, or disappears
     engine::TimedAction* callWillClear();
     engine::TimedAction* callDidClear();
     engine::TimedAction* callRefresh();
     void notifyBeginClear();
 
-    // Plays the clip and goes on at its end; at once, by an action, without figure or clip. A piece that waited for
-    // a clip that never ends would stop the level.
+    // Plays the clip and calls `next` at its end. Without figure or clip an action calls it at once: a piece that
+    // waited for a clip that never ends would stop the level.
     void playThen(engine::SkeletonAnimation* figure, const std::string& clip, const std::function<void()>& next);
-    void playLevelLoss(const std::string& clip);            // of the picture; then the piece is ready again
+    void playLevelLoss(const std::string& clip);            // plays the clip; then the piece is ready again
 
-    static engine::TimedAction* createJitter();             // under the light of a same-colour piece
+    static engine::TimedAction* createJitter();             // trembles under the light of a same-colour piece
 
-    bool m_isLockCleared = false;                           // by the running hit, like the next
-    bool m_isWrapperCleared = false;
+    bool m_isLockCleared = false;                           // a hit on the lock is yet to show
+    bool m_isWrapperCleared = false;                        // a hit on the wrapper is yet to show
 
 private:
     engine::SkeletonAnimation* m_sameLightAnimation = nullptr;

@@ -127,7 +127,7 @@ void ClearableSprite::runDisappear(float delay) {
                    callDidClear()});
 }
 
-// It recoils first, the further it has to fly.
+// The piece recoils first, and more the further it has to fly.
 void ClearableSprite::runFlyIntoEffect(float delay) {
     const Vec2 target = getClearableElementData()->getClearToPos();
     const Vec2 recoil = (target - getPosition()) / ConstantRes::getTileSize() * -5.0f;
@@ -146,7 +146,7 @@ void ClearableSprite::runWayOut(float delay) {
 void ClearableSprite::playThen(SkeletonAnimation* figure, const std::string& clip, const std::function<void()>& next) {
     if (figure && figure->play(clip, false) >= 0) {
         figure->setCompleteListener([figure, next](const std::string&) {
-            const auto goOn = next;                 // the listener ends with this line
+            const auto goOn = next;                 // the next line destroys the listener and `next` with it
             figure->setCompleteListener(nullptr);
             goOn();
         });

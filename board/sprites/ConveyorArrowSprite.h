@@ -15,7 +15,7 @@ public:
     ConveyorArrowSprite();
     ~ConveyorArrowSprite() override;
     bool init() override;
-    void setRotation(float degrees) override;               // of the picture alone
+    void setRotation(float degrees) override;               // turns the picture alone
 
     ConveyorArrowSprite* createAMirrorSprite() const;
     void moveAlongConveyor(int row, int col, const ConveyorData* belt, const TilesLayer* tiles);
@@ -27,7 +27,7 @@ public:
     Direction getConveyorExitType() const { return exitType; }
     ConveyorArrowSprite* getMirrorSprite() const { return mirror; }     // null while it doesn't jump
 
-    // How far it is from its straight way, in a corner.
+    // How far a corner moves it off its straight way.
     virtual const engine::Vec2& getOffsetForRound() const { return offset; }
     virtual void setOffsetForRound(const engine::Vec2& value) { offset = value; }
 

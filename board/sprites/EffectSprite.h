@@ -14,7 +14,7 @@ public:
     EffectData* getEffectData() const;
 
     void refreshSprite() override;
-    void refreshEffectSpriteOnly();                         // without lock
+    void refreshEffectSpriteOnly();                         // leaves lock and wrapper as they are
     void clear() override;
     void additionalClear(float delay) override;
     void clearCompletely() override;

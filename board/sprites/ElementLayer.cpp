@@ -33,7 +33,7 @@ bool ElementLayer::init(ElementsLayerData* data, const Size& size) {
 
 void ElementLayer::initElementSprite() {
     for (const auto& [key, element] : m_elementsLayerData->getAllElementDataDic()) {
-        if (!element || key != GameKey::getKey(element->getRow(), element->getCol())) continue;    // the rest of a large one
+        if (!element || key != GameKey::getKey(element->getRow(), element->getCol())) continue;    // rest of a large piece
         ElementSprite* sprite = ElementSpriteCreator::createElementSprite(element);
         if (!sprite) continue;
         sprite->setPosition(getTilePos(element->getRow(), element->getCol()));
@@ -91,7 +91,7 @@ struct Ride {
     ElementSprite* sprite;
     TileData* from;
     TileData* to;
-    bool isJump;                                            // from a belt's end to the beginning of the next
+    bool isJump;                                            // leads from a belt's end to where a belt begins
 };
 
 int getKey(const TileData* tile) { return GameKey::getKey(tile->getRow(), tile->getCol()); }

@@ -23,21 +23,21 @@ public:
     ElementSprite* getElementSprite(int row, int col) const;                    // null for none
     const engine::Map<int, ElementSprite*>& getAllElementSprite() const { return m_elementSprites; }    // by `GameKey`
 
-    virtual void refreshLayer();                            // all pictures
-    virtual void reinitLayer();                             // all sprites, made anew from the model
+    virtual void refreshLayer();                            // draws all pictures anew
+    virtual void reinitLayer();                             // makes all sprites anew from the model
 
     // One step of the belts; false when nothing moves. A belt that is blocked stands still as far back as it is full.
     virtual bool conveyElements(TilesLayerData* tiles);
-    virtual void finishConvey(ElementSprite* sprite);       // it has arrived
+    virtual void finishConvey(ElementSprite* sprite);       // called when it has arrived
     bool isConveying() const { return !m_conveyingSprites.empty(); }
 
 protected:
     virtual void initElementSprite();
-    void enterElement(ElementSprite* sprite);               // at its own cell, in the model too
+    void enterElement(ElementSprite* sprite);               // puts it at its own cell, in the model too
     void leaveCell(int row, int col);
-    void removeElement(ElementSprite* sprite);              // for good
+    void removeElement(ElementSprite* sprite);              // removes it from model and screen
 
     engine::RefPtr<ElementsLayerData> m_elementsLayerData;
-    engine::Map<int, ElementSprite*> m_elementSprites;      // a large piece stands under each of its cells
+    engine::Map<int, ElementSprite*> m_elementSprites;      // `CandyLayer` enters large pieces at each of their cells
     engine::Vector<ElementSprite*> m_conveyingSprites;
 };

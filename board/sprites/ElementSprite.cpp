@@ -135,14 +135,14 @@ void ElementSprite::refreshWrapper() {
     m_wrapperAnimation->play(clip, true);
 }
 
-// Far steps
+// Steps between distant cells
 
 void ElementSprite::forgetMirror() {
     if (m_mirrorSprite) m_mirrorSprite->removeFromParent();
     m_mirrorSprite = nullptr;
 }
 
-// It sinks away behind the end of its belt while the mirror grows before the beginning of the other.
+// The piece sinks away behind the end of its belt while the mirror grows before the beginning of the other.
 void ElementSprite::transferTo(const Vec2& destination, Direction enterDirection, Direction exitDirection) {
     endTransfer();
     m_transferDestination = destination;

@@ -29,7 +29,7 @@ public:
     virtual int getRow() const;
     virtual int getCol() const;
     virtual void unlock() { setIsLock(false); }
-    virtual void refreshSprite();                               // the pictures, from the record
+    virtual void refreshSprite();                               // draws the pictures anew from the record
 
     // The same piece once more, where it comes out of a portal or belt while the first one still goes in.
     virtual ElementSprite* createAMirrorSprite() = 0;
@@ -41,7 +41,7 @@ public:
     virtual bool getIsConveyingEndTempMark() const { return conveyingEndMark; }     // its part of a belt's step is over
     virtual void setIsConveyingEndTempMark(bool on) { conveyingEndMark = on; }
 
-    // From a belt's end to its beginning, or to another cell, in one step of the belt.
+    // Takes it from a belt's end to its beginning, or to another cell, in one step of the belt.
     void transferTo(const engine::Vec2& destination, Direction enterDirection, Direction exitDirection);
     void endTransfer();
 
@@ -49,20 +49,20 @@ public:
     engine::Vec2 getWorldCenter() const;
     engine::Node* getContentNode() const { return m_contentNode; }
     engine::Node* getPictureNode() const { return m_pictureNode; }
-    void forgetMirror();                                        // the picture at the other end of a portal or belt
+    void forgetMirror();                                        // removes the picture at the other end of a portal or belt
 
 protected:
     engine::SkeletonAnimation* getPictureSkeleton() const;      // null when the picture is a plain one
     engine::Sprite* getPictureSprite() const;                   // null when the picture is a skeleton
 
-    // The picture is a figure that idles in this clip. Without its files the piece shows its plain picture, and this
-    // gives null.
+    // Shows a figure that idles in this clip as the picture. Without its files the piece shows its plain picture, and
+    // this returns null.
     engine::SkeletonAnimation* showFigure(GameAnimation animation, const std::string& clip);
 
     // A figure in the middle of the content; null when its files are missing.
     engine::SkeletonAnimation* addFigure(GameAnimation animation, int z) const;
-    static void blendInto(engine::SkeletonAnimation* figure, const std::string& clip);  // when it plays the clip next
-    void setPicture(const std::string& frame);                  // kept when there is no such frame
+    static void blendInto(engine::SkeletonAnimation* figure, const std::string& clip);  // smooths the change to `clip`
+    void setPicture(const std::string& frame);                  // the old picture stays when there is no such frame
     void refreshLock();
 
     engine::RefPtr<ElementData> m_elementData;

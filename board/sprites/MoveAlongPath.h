@@ -3,7 +3,7 @@
 #include "engine/actions/TimedAction.h"
 #include "engine/base/Geometry.h"
 
-// Takes an arrow of a belt to the next cell while others bend its way round the corners.
+// Takes an arrow of a belt to the next cell, while `TilesLayer` bends its way round the corners.
 class MoveAlongPath : public engine::TimedAction {
 public:
     static MoveAlongPath* create(float seconds, const engine::Vec2& point);

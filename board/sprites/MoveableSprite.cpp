@@ -29,7 +29,7 @@ float getGravity() { return ConstantRes::getElementMoveStartGravity() * kGameSpe
 
 Vec2 toVec2(Direction direction) { return DirectionToVec2::getVec2WithDirection(direction); }
 
-// The point lies ahead of the other, seen in the direction, or on it.
+// `beyond` leads from a point to the piece. True when the piece has reached or passed the point in its direction.
 bool isPassed(const Vec2& beyond, const Vec2& direction) {
     return (beyond.x == 0 && beyond.y == 0) || glm::dot(beyond, direction) > 0;
 }
@@ -146,7 +146,7 @@ void MoveableSprite::moveToNextTilePos() {
     const bool startsInBounce = old == Vec2() && getIsBounding();
     if (m_direction == old || startsInBounce || m_direction == Vec2()) return;
 
-    // Round a corner: as far along the new way as it was beyond the old one.
+    // At a corner the piece goes as far along the new way as it was beyond the old one.
     const Vec2 last = m_lastTilePos->getPosition();
     setPosition(last + glm::normalize(m_direction) * glm::distance(getPosition(), last));
 }
@@ -162,7 +162,7 @@ void MoveableSprite::beginPortal() {
     m_mirrorSprite = mirror;
 }
 
-// Until it is a whole tile inside, it moves on behind the portal; then it stands on the other side.
+// The piece moves on behind the portal until it is a whole tile inside; then it stands on the other side.
 bool MoveableSprite::passPortal(Vec2& position, Vec2& target) {
     const Vec2 exit = m_lastTilePos->getPosition() + toVec2(m_lastTilePos->getExitDirection()) * ConstantRes::getTileSize();
     const Vec2 beyond = position - exit;
@@ -193,7 +193,7 @@ void MoveableSprite::updateForMoving(float dt) {
         if (m_targetTilePos) position = getPosition();
     }
     if (!m_targetTilePos) {
-        // From here it goes on, should there be a new path at once: after a long frame no further than from the next cell.
+        // The piece goes on from here if a new path comes at once; after a long frame it is at most one cell ahead.
         const float beyond = glm::distance(position, target), tile = ConstantRes::getTileSize();
         m_endPosition = beyond > tile ? target + (position - target) * (tile / beyond) : position;
         position = target;

@@ -28,15 +28,15 @@ public:
     void selected();
     void unselected();
 
-    // Half of a swap, there or back. Nothing for a piece that is busy or can't be swapped.
+    // One piece's half of a swap, there or back. Does nothing when the piece is busy or can't be swapped.
     void runExchangeAction(const engine::Vec2& target, bool isFront);
     void exchangeDone();
 
     void playGlovePickAni();
     void playGlovePutAni();
 
-    // The destination comes first, the cell it stands on last. One that falls already goes on only along a path that
-    // begins with the very step where its own ends.
+    // The path begins with the destination and ends with the cell that the piece stands on. A piece that is falling
+    // already only takes a path that goes on from the very step where its own ends.
     void moveAlongPath(const engine::Vector<TilePos*>& path);
     void updateForMoving(float dt);
     void moveToNextTilePos();
@@ -47,9 +47,9 @@ public:
     void stopMoveWithoutResetData();
     void stopMoveAndResetMoveData();
 
-    void rebound(const engine::Vec2& direction);                // a unit vector, where it came from
+    void rebound(const engine::Vec2& direction);                // `direction` is a unit vector to where it came from
     bool getIsBoundingWithCheckAction() const;
-    void pushAndBack(float, const engine::Vec2&) {}             // pieces don't give way
+    void pushAndBack(float, const engine::Vec2&) {}             // does nothing: pieces don't give way
     void stopPushAndBack();
 
     void runHintAction();                                       // wobbles in place
@@ -92,8 +92,8 @@ private:
 
     engine::Vector<TilePos*> m_repairPath;
     engine::RefPtr<TilePos> m_lastTilePos, m_targetTilePos;     // the step behind and the one ahead
-    engine::Vec2 m_direction;                                   // of the present step; a diagonal one is longer than 1
-    engine::Vec2 m_endPosition;                                 // where the last path would have led on
+    engine::Vec2 m_direction;                                   // where the present step leads; longer than 1 when diagonal
+    engine::Vec2 m_endPosition;                                 // where the piece would be if its last path went on
     engine::Vec2 m_positionBeforeHint, m_originPosBeforeBound;
     float m_velocityAtStop = 0;
 

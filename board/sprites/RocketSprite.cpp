@@ -21,7 +21,7 @@ RocketSprite::RocketSprite() = default;
 
 RocketSprite::~RocketSprite() = default;
 
-static constexpr float kLean = 52;                          // of a missile's picture, in degrees
+static constexpr float kLean = 52;                          // how a missile's picture leans, in degrees
 
 static Node* createBody(RocketType type) {
     if (type == kRocketMissile) {
@@ -43,7 +43,7 @@ bool RocketSprite::init(RocketType newType, MissileMission* newMission) {
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setCascadesOpacity(true);
-    if (type == kRocketMissile) setRotation(-kLean);        // until it flies, as the piece stood
+    if (type == kRocketMissile) setRotation(-kLean);        // until it flies, it stands as the piece did
     if (body) {
         body->setPosition(size.getMiddle());
         addChild(body);

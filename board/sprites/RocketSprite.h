@@ -32,13 +32,13 @@ public:
     engine::SkeletonAnimation* getLockedAni();              // marks the target; null when its files are missing
     void updateTarget(float dt);
     void explode();
-    void beginRotate() { isRotating = true; }               // it points where it flies
+    void beginRotate() { isRotating = true; }               // from now on it points where it flies
     void endRotate() { isRotating = false; }
     void setPosition(const engine::Vec2& position) override;
 
     virtual MissileMission* getMissileMission() const { return mission; }
     virtual void setMissileMission(MissileMission* value);
-    virtual EffectType getEffectType() const { return effect; }         // that goes off where it lands
+    virtual EffectType getEffectType() const { return effect; }         // the effect that goes off where it lands
     virtual void setEffectType(EffectType value) { effect = value; }
     virtual int getFromRow() const { return fromRow; }
     virtual void setFromRow(int value) { fromRow = value; }
@@ -46,9 +46,9 @@ public:
     virtual void setFromCol(int value) { fromCol = value; }
     virtual bool getIsWatered() const { return isWatered; }             // it carries water
     virtual void setIsWatered(bool value) { isWatered = value; }
-    virtual engine::Vec2 getCurrentVelocity() const { return velocity; }        // the last step
+    virtual engine::Vec2 getCurrentVelocity() const { return velocity; }        // how far it moved last
     virtual void setCurrentVelocity(const engine::Vec2& value) { velocity = value; }
-    virtual engine::Node* getTailNode1() const { return tail1; }        // of the effect layer, like the next
+    virtual engine::Node* getTailNode1() const { return tail1; }        // a child of the effect layer, like the next
     virtual void setTailNode1(engine::Node* value) { tail1 = value; }
     virtual engine::Node* getTailNode2() const { return tail2; }
     virtual void setTailNode2(engine::Node* value) { tail2 = value; }

@@ -249,7 +249,7 @@ bool GameLayer::moveToGamePage(int page, bool animated) {
     return true;
 }
 
-// During the transition to the next scene both run, and the rules may know the next play already.
+// During the transition to the next scene both run, and the rules may already know the next play, so this one stops.
 void GameLayer::exitGame(bool unloadsResources) {
     unloadsAtEnd = unloadsResources;
     registerLevel(nullptr, nullptr, nullptr);
@@ -322,13 +322,13 @@ void GameLayer::prepareGameFinished() {
     if (!startGuide(DataManager::currentUser()->shouldGuideLevel(gameData->getLevelData()->getLevelID()))) doBoosterEffects();
 }
 
-// What the player chose before the level, or won by a video.
+// Applies what the player chose before the level, or won by a video.
 void GameLayer::doBoosterEffects() {
     CandyLayer* board = getPlayingCandyLayer();
     if (!board) return;
     for (const Booster* booster : gameData->getSelecterBoosters()) {
         const BoostID id = booster->getProp()->getBoostID();
-        if (id == kBoostDoubleButterfly) {                  // the rules know of it already
+        if (id == kBoostDoubleButterfly) {                  // the rules take it into account already
             run(Call::create([] {
                 SoundManager::playEffect(kSoundBoosterUse);
                 AnimationController::sharedInstance()->playSpineAnimation(kAnimationDoubleMissile, getCentre(), nullptr);

@@ -47,17 +47,17 @@ public:
     static void returnToMainScreen(LevelScene from, MainSource source);
 
     GameData* getGameData() const { return gameData; }
-    GamePageLayer* getPlayingPage() const;                      // both null when there is none
+    GamePageLayer* getPlayingPage() const;                      // this and the next are null when no page is played
     CandyLayer* getPlayingCandyLayer() const;
     GoalLayer* getGoalLayer() const { return goalLayer; }
     bool moveToGamePage(int page, bool animated);               // false for an unknown one
-    void exitGame(bool unloadsResources);                       // the rules forget this play; pictures stay as they are
+    void exitGame(bool unloadsResources);                       // the rules forget this play, and everything stops
 
     // What flies to the goal panel. The level goes on when it has arrived.
     void addFlyingTargetSprite(engine::Sprite* sprite);
     void removeFlyingTargetSprite(engine::Sprite* sprite);
 
-    // For the rules, during play.
+    // Called by the rules during play.
     void refreshMovesLabel();
     void showNomatches(bool withNoMatches);                     // shuffles the board; if `withNoMatches`, after a banner
     void hideItemUse();
@@ -65,13 +65,13 @@ public:
     // A tutorial waits while the board moves.
     virtual bool getIsGuide() const { return guideLayer != nullptr; }
     virtual bool getIsGuideLock() const { return isGuideLock; }
-    void hideGuideAndLock();                                    // a move begins
-    void setWillNextGuide() { willNextGuide = true; }           // it is over: the next step follows
-    void showGuideStepAgain();                                  // it was undone
+    void hideGuideAndLock();                                    // when a move begins
+    void setWillNextGuide() { willNextGuide = true; }           // the board has settled: the next step follows
+    void showGuideStepAgain();                                  // when the move was undone
 
     // The end of the level.
     void beginWaitLevelCompete();
-    bool checkShowPiggyBankCollectAlert();                      // true: the win dialog follows by itself
+    bool checkShowPiggyBankCollectAlert();                      // true when it opened one: the win dialog follows then
     void hideGameLayerBeforeWin();
     virtual void showWinAlert();
     virtual void showOutOfMoves();
@@ -103,8 +103,8 @@ private:
     void createSettings();
     void createSkipHint();
     engine::Vec2 getGamePagesPos(GamePagePos place) const;
-    engine::Vec2 getViewOf(int page) const;                     // where the boards lie when that one is in view
-    void showOnlyPage(int page);                                // 0: all
+    engine::Vec2 getViewOf(int page) const;                     // where the boards lie while that page is in view
+    void showOnlyPage(int page);                                // 0 shows all
 
     // The start
     void showTargetAlert();
@@ -161,7 +161,7 @@ private:
     ToolLayer* toolLayer = nullptr;
     PauseLayer* pauseLayer = nullptr;
     AnimationLayer* animationLayer = nullptr;
-    engine::ColorLayer* dimLayer = nullptr;                     // while a booster is chosen
+    engine::ColorLayer* dimLayer = nullptr;                     // shown while a booster is chosen
     engine::Sprite* skipBackground = nullptr;
     engine::Node* skipHint = nullptr;
 
@@ -173,17 +173,17 @@ private:
     float boardWidth = 0;                                       // unscaled
 
     // The way from the last board back to the first, before play begins.
-    std::vector<int> previewPages;                              // still to come; the last is in view
+    std::vector<int> previewPages;                              // pages still to come; the last one is in view
     bool previewRunning = false;
     float previewSpeed = 0;
 
-    BoostID selectedBooster = kBoostNone;                       // waits for its place on the board
+    BoostID selectedBooster = kBoostNone;                       // the player still has to choose a cell for it
     GuideLayer* guideLayer = nullptr;                           // null without a tutorial
-    bool isGuideLock = false;                                   // it waits, and the board takes no touch
+    bool isGuideLock = false;                                   // the tutorial waits, and the board takes no touch
     bool willNextGuide = false;
     engine::Vector<engine::Sprite*> flyingTargetSprites;
 
     bool canSkipLastBonus = false;
-    bool movesCountingUp = false;                               // after a play-on
+    bool movesCountingUp = false;                               // the label counts up after a play-on
     int playOnShownMoves = 0;
 };

@@ -149,7 +149,7 @@ void GameLayer::skipLastBonus() {
         board->setUpdateEnabled(false);
         if (paysJewels) board->addJewelWhenLastBonusSkipped();
     }
-    stopActions();                                          // the bonus may not have begun
+    stopActions();                                          // the start of the bonus may still be waiting
     animationLayer->cleanup();
     gameData->setIsLastBonusSkipped(true);
     if (paysJewels) gameData->setJewel(gameData->getJewel() + gameData->getMoves());
@@ -220,7 +220,7 @@ void GameLayer::showOutOfMoves() {
     alert->showInNode(this, LMAlertBase::Animation::Pop);
 }
 
-// Also hears dialogs of purchases that were made there and bring moves of their own.
+// Also called for the dialogs of purchases made in `OutOfMovesAlert`: they bring moves of their own.
 void GameLayer::outOfMovesAlertDismissed(LMAlertBase* alert) {
     if (const auto* offer = dynamic_cast<OutOfMovesAlert*>(alert)) {
         if (offer->getIsPlayOn()) {
@@ -257,7 +257,7 @@ void GameLayer::playOnWithMoves(int moves) {
     goalLayer->getMovesLabel()->run(getMovesLabelPlayOnAni());
 }
 
-// Counts up one by one; the last one is the largest. A move ends it.
+// Counts the moves up one by one; the last step shows largest. The player's next move ends it.
 TimedAction* GameLayer::getMovesLabelPlayOnAni() {
     const auto count = [this] {
         if (movesCountingUp && playOnShownMoves < gameData->getMoves()) goalLayer->showMoves(++playOnShownMoves);
@@ -308,7 +308,7 @@ void GameLayer::showExitAlert() {
     alert->didDismissCallback = [this, alert](LMAlertBase*) {
         if (!isInPlay() || !alert->getIsExit()) return;
         gameData->levelFail();
-        if (CandyLayer* board = getPlayingCandyLayer()) board->setUpdateEnabled(false);     // it could still win
+        if (CandyLayer* board = getPlayingCandyLayer()) board->setUpdateEnabled(false);     // the board could still win
         giveUp(kTALevelQuit);
     };
     alert->showInNode(this);

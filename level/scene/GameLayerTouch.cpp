@@ -55,7 +55,7 @@ bool GameLayer::onTouchBegan(Touch* touch, Event*) {
         return true;
     }
     if (selectedBooster != kBoostNone) {
-        if (isBoosterStep()) useItem(touch);                // the overlay lets through no more than this
+        if (isBoosterStep()) useItem(touch);                // the tutorial lets no other touch through
         return true;
     }
     if (isGuideLock) return false;
@@ -84,10 +84,10 @@ void GameLayer::onTouchEnded(Touch* touch, Event*) {
     } else if (board && !isGuideLock && !board->getLockedAfterOneExchangesLock() && canMove()) {
         board->didTouchIn(touch->getLocation(), false, true);
     }
-    if (board) board->setLockedAfterOneExchangesLock(false);        // it lasts as long as the touch
+    if (board) board->setLockedAfterOneExchangesLock(false);        // the lock lasts as long as the touch
 }
 
-// Each tap by a fifth, up to twice the usual.
+// Each tap makes the preview a fifth faster, up to twice the usual speed.
 void GameLayer::speedUpPreview() {
     const auto faster = [](float now, float usual) { return std::min(now * 1.2f, 2 * usual * kGameSpeedScale); };
     gameData->setCurrentGamePageMaxSpeed(
@@ -197,7 +197,8 @@ bool GameLayer::onKeyBackAction() {
         if (!alert) return;
         alert->confirmCallback = [this, alert] {
             if (!gameData->getIsMoved() && canMove()) return exitWithNoMoved();
-            alert->didDismissCallback = [this](LMAlertBase*) { showExitAlert(); };      // a first move was on its way
+            // A first move was on its way, so the player would give up a level that has begun.
+            alert->didDismissCallback = [this](LMAlertBase*) { showExitAlert(); };
             alert->dismiss();
         };
         alert->showInNode(this);
@@ -241,10 +242,10 @@ void GameLayer::showReshuffle(float delay) {
     addChild(banner, kBannersZ);
     const auto scale = [](float seconds, float factor) { return ScaleTo::create(seconds / kGameSpeedScale, factor); };
     auto* vanish = Together::create({scale(0.12f, 0.5f), FadeTo::create(0.12f / kGameSpeedScale, 0)});
-    const auto goOn = [this] {                              // unless the level has ended meanwhile
+    const auto goOn = [this] {                              // does nothing when the level has ended meanwhile
         if (gameData->getGameStatus() != kGameReshuffling) return;
         gameData->setGameStatus(kGamePlaying);
-        if (CandyLayer* board = getPlayingCandyLayer()) board->setIsNeedCheck();    // it may have lost its moves since
+        if (CandyLayer* board = getPlayingCandyLayer()) board->setIsNeedCheck();    // it may have no move again
     };
     auto* appear = Ease::create(Ease::create(scale(0.5f, 1), Easing::backOut), Easing::sineIn);
     banner->run(Sequence::create({Delay::create(delay / kGameSpeedScale), appear, Delay::create(0.5f / kGameSpeedScale),

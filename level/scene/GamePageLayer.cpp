@@ -162,7 +162,7 @@ void GamePageLayer::hideOutNotClipSprite() {
         const auto show = [isPlayed](Node* mark) {
             if (mark) mark->setVisible(isPlayed);
         };
-        show(tile->getEffectEnterSprite());                 // it would stand on the last row of the area above
+        show(tile->getEffectEnterSprite());                 // an unplayed one would stand in the area above
         if (!isWide) continue;
         for (Node* gate : std::initializer_list<Node*>{tile->getPortalOutSprite(), tile->getPortalOutTopSprite(),
                                                        tile->getPortalInSprite(), tile->getPortalInBotSprite()}) {
@@ -243,7 +243,7 @@ void GamePageLayer::updatePreview(float dt) {
     const float step = previewSpeed * dt;
     if (glm::length(way) > step) return setContentPos(contentLayer->getPosition() + normalizedOrZero(way) * step);
     setContentPos(target);
-    gamePageData->setCurCheckpointIndex(index - 1);         // the model stays at the start
+    gamePageData->setCurCheckpointIndex(index - 1);         // only the number: the model stays at the start
 }
 
 // Shaking

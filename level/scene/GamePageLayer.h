@@ -40,23 +40,23 @@ public:
     void moveToCheckpoint(int index, bool animated);
     bool moveToNextCheckpoint();                            // false after the last one
     void previewAllCheckpoint();                            // from the last back to the first
-    void hideOutNotClipSprite();                            // marks of cells that aren't played
+    void hideOutNotClipSprite();                            // hides the marks of cells that aren't played
 
-    void refreshBoardEndSprite();                           // where walls end
-    void showWind();                                        // along the ways of the pieces
+    void refreshBoardEndSprite();                           // draws the ends of the walls again
+    void showWind();                                        // blows along the ways that pieces take
     void shake(int strength, float delay);                  // 1 to 3; a weaker one doesn't disturb a stronger
 
     void addConveyingLayer(ElementLayer* layer);
     void delConveyingLayer(ElementLayer* layer);
     bool isConveying() const { return !conveyingLayers.empty(); }
-    void stopEverything();                                  // the level is left
+    void stopEverything();                                  // called when the level is left
 
 private:
     void buildMarks();
     void addLayer(ElementsLayerData* data);
     engine::Size getGridSize() const;
     engine::Vec2 getContentPos(const CheckpointData* checkpoint) const;
-    void setContentPos(const engine::Vec2& position);       // of both moving layers
+    void setContentPos(const engine::Vec2& position);       // moves `contentLayer`, and `notClipLayer` along with it
     engine::Vec2 getMarksPos(const engine::Vec2& contentPosition) const;
     void updatePreview(float dt);
     void endShake();
@@ -68,7 +68,7 @@ private:
     engine::RefPtr<GamePageData> gamePageData;
     float margin = 0;                                       // around the area that is played
     engine::Layer* contentLayer = nullptr;                  // moves from checkpoint to checkpoint
-    engine::Layer* notClipLayer = nullptr;                  // moves along; its marks may stand a little outside
+    engine::Layer* notClipLayer = nullptr;                  // moves along; its marks may stick out at the edge
     lumaro2d::LMClipLayer* clipLayer = nullptr;
     lumaro2d::LMClipLayer* outerClipLayer = nullptr;
     TilesLayer* tilesLayer = nullptr;

@@ -28,10 +28,10 @@ public:
     lumaro2d::LMLabelSpriteFrame* getMovesLabel() const { return movesLabel; }
     void showMoves(int moves);
     void showJewelAni();                                    // counts up what the level pays
-    void addJewel();                                        // one has flown in
+    void addJewel();                                        // called when one has flown in
     engine::Vec2 getJewelPosInWorld() const;
 
-    static int getArtSet(LevelData* level);                 // of everything around the board, by the difficulty
+    static int getArtSet(LevelData* level);                 // names the pictures around the board, by difficulty
 
 private:
     void addGoals();
@@ -39,6 +39,6 @@ private:
     engine::RefPtr<GameData> gameData;
     lumaro2d::LMLabelSpriteFrame* movesLabel = nullptr;
     engine::Map<TargetCollectType, TargetSprite*> targets;
-    lumaro2d::LMLabelSpriteFrame* jewelLabel = nullptr;     // both null until the win
+    lumaro2d::LMLabelSpriteFrame* jewelLabel = nullptr;     // this and the icon are null until the win
     engine::Sprite* jewelIcon = nullptr;
 };

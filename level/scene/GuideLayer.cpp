@@ -55,7 +55,7 @@ void GuideLayer::createSkipButton() {
     skipButton = ScaleMenuItem::create(row, nullptr, [this](Ref*) { skipAction(); });
     skipButton->setAnchor({1, 0.5f});
     skipButton->setPosition(Vec2(window.width - SafeEdgeUtil::getSafeRightEdge(), window.height) - px(64, 124));
-    // The player has to know these. The configuration has no 14 and 17 so far.
+    // The player can't skip these tutorials. No configuration has the numbers 14 and 17 so far.
     constexpr GuideID kNeeded[] = {kTutorialStart, kTutorialFurnish, kTutorialStartAgain, kTutorialBoosters, 14, 17};
     skipButton->setVisible(std::find(std::begin(kNeeded), std::end(kNeeded), getGuideID()) == std::end(kNeeded));
     skipMenu = Menu::create();
@@ -75,7 +75,7 @@ GuideStepCfg* GuideLayer::getCurrentStep() {
 bool GuideLayer::isLastStep() const { return currentStep == cfg->getAllSteps().size() - 1; }
 
 static void call(const std::function<void()>& callback) {
-    const auto copy = callback;                     // it may set another one, or let go of the overlay
+    const auto copy = callback;                     // it may replace itself, or remove this layer
     if (copy) copy();
 }
 
@@ -155,7 +155,7 @@ bool GuideLayer::onTouchBegan(Touch* touch, Event* event) {
         return true;
     }
     const bool wanted = isTarget(touch->getLocation());
-    if (type != kGuideSwap) return !wanted;         // the screen below gets it
+    if (type != kGuideSwap) return !wanted;         // the screen below gets a wanted touch
     isForwardingTouch = wanted;
     if (wanted && onBoardTouchBegan) onBoardTouchBegan(touch, event);
     return true;

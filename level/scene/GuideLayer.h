@@ -19,23 +19,24 @@ class LabelAnimated;
 class PropMenuItem;
 class TilePos;
 
-// What the player must do in a step. The configuration holds the numbers.
+// What the player must do in a step. Configurations are written with these numbers.
 enum GuideStepType : int {
     kGuideRead = 0,                         // read the text and tap anywhere
-    kGuideSwap = 1,                         // one or two cells
+    kGuideSwap = 1,                         // swap two cells, or tap a single one
     kGuideReadGoals = 2,                    // the panel of the goals is lifted
     kGuideChooseBooster = 3,
-    kGuideUseBooster = 4,                   // on the first lit cell
+    kGuideUseBooster = 4,                   // tap the first lit cell
     kGuideFirstSlot = 5,                    // 5 to 10 teach the room screen
     kGuideCurrentSlot = 6,
     kGuideChooser = 7,
     kGuideSkin = 8,
     kGuideStartButton = 9,
-    kGuideReadCoins = 10,                   // the counter is lifted
+    kGuideReadCoins = 10,                   // the coin counter is lifted
 };
 
 // A tutorial over a screen or dialog. It darkens the window except for what the step is about, points at what is to be
-// done and lets only that through. Whoever shows it sets the callbacks and removes it at the end; places are the world's.
+// done and lets only that through. Whoever shows it sets the callbacks and removes it at the end. All positions are in
+// world coordinates.
 class GuideLayer : public lumaro2d::LMLayerBase {
 public:
     static GuideLayer* create(GuideCfg* cfg);                       // null without one
@@ -44,7 +45,7 @@ public:
     using lumaro2d::LMLayerBase::init;
     bool init(GuideCfg* cfg);
 
-    void refresh(bool textChanged);                                 // draws the current step; first of all
+    void refresh(bool textChanged);                                 // draws the current step; call it first
     void headEntering();
     void nextStep();
     void lock() { isLocked = true; }                                // no touch does anything
@@ -56,7 +57,7 @@ public:
     virtual int getCurrentStep() const { return currentStep; }
     virtual void setCurrentStep(int value) { currentStep = value; }
 
-    // How large the screen below shows its things, and where its board or dialog lies: the girl stands on its lower edge.
+    // The scale of the screen below, and where its board or dialog lies: the girl stands on its lower edge.
     virtual float getGameTileScale() const { return gameTileScale; }
     virtual void setGameTileScale(float value) { gameTileScale = value; }
     virtual float getGameBottomScale() const { return gameBottomScale; }
@@ -68,20 +69,20 @@ public:
     virtual float getBuildLayerScale() const { return buildLayerScale; }
     virtual void setBuildLayerScale(float value) { buildLayerScale = value; }
 
-    // Touches of a swap go on to the board. The fourth is for the owner: an interrupted touch counts as one that ended.
+    // Touches of a swap go on to the board. The last callback is never called: an interrupted touch counts as ended.
     std::function<bool(engine::Touch*, engine::Event*)> onBoardTouchBegan;
     std::function<void(engine::Touch*, engine::Event*)> onBoardTouchMoved, onBoardTouchEnded, onBoardTouchCancelled;
-    std::function<void()> afterSwapUnlock;                          // at each move of such a touch
-    std::function<void()> guideEnded;                               // by its last step or the skip button
+    std::function<void()> afterSwapUnlock;                          // called at each move of such a touch
+    std::function<void()> guideEnded;                               // called after the last step, or by the skip button
 
-    std::function<engine::Vec2(int key)> cellWorldPos;              // of a `GameKey`
+    std::function<engine::Vec2(int key)> cellWorldPos;              // takes a `GameKey`
     std::function<engine::Vec2(BoostID)> boosterWorldPos;
     std::function<void(GuideStepCfg*)> showHint;
     std::function<void()> goalPanelToFront, goalPanelBack;
-    std::function<engine::Vec2()> coinWorldPos;                     // lifts the counter too
+    std::function<engine::Vec2()> coinWorldPos;                     // also lifts the coin counter
     std::function<void()> coinBack;
     std::function<engine::Vec2()> firstSlotWorldPos, currentSlotWorldPos;
-    std::function<engine::Vec2(int)> skinWorldPos;                  // from 1
+    std::function<engine::Vec2(int)> skinWorldPos;                  // skins count from 1
     std::function<engine::Vec2()> chooserWorldPos, startButtonWorldPos;
 
     bool onKeyBackAction() override;
@@ -93,7 +94,7 @@ public:
 private:
     void createSkipButton();
     void skipAction();
-    void putBack();                                                 // what the step had lifted
+    void putBack();                                                 // returns what the step had lifted
     void end();
     bool isTarget(const engine::Vec2& point);
     bool isOnCell(const engine::Vec2& point, const TilePos* cell) const;
@@ -126,7 +127,7 @@ private:
     engine::ColorLayer* dimLayer = nullptr;
     engine::Menu* skipMenu = nullptr;
     engine::Node* skipButton = nullptr;
-    engine::Sprite* guideFigure = nullptr;                          // these are null until first drawn
+    engine::Sprite* guideFigure = nullptr;                          // null until first drawn, like the next three
     engine::Sprite* textBubble = nullptr;
     LabelAnimated* textLabel = nullptr;
     engine::Sprite* pointerHand = nullptr;

@@ -102,7 +102,8 @@ void GuideLayer::refresh(bool textChanged) {
 
     guideFigure->setVisible(type != kGuideChooser);
     textBubble->setVisible(type != kGuideChooser);
-    dimLayer->setVisible(getGuideID() != kTutorialFurnish || (currentStep != 3 && currentStep != 4));      // while furniture is looked at
+    // There is no shade while the player looks at furniture.
+    dimLayer->setVisible(getGuideID() != kTutorialFurnish || (currentStep != 3 && currentStep != 4));
 }
 
 // The arrow's picture points up, and most arrows stand above something.
@@ -178,7 +179,7 @@ void GuideLayer::lightCells(const GuideStepCfg* step) {
     maskClip->setStencil(holes);
 }
 
-// Copies over the shade of what is to be tapped
+// Copies of what is to be tapped, over the shade
 
 Node* GuideLayer::addCopy(const char* frame, const Vec2& place, float scale) {
     targetCopy = ScreenUtil::addPicture(this, frame, place);

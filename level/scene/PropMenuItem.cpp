@@ -20,7 +20,7 @@ using enum lumaro2d::LMLanguageType;
 using lumaro2d::LMLabelSpriteFrame;
 
 static constexpr const char* kClock = "updateTime";
-enum { kBounceTag = 100, kBreathTag = 101 };                // those of every button: a tap ends the bounce
+enum { kBounceTag = 100, kBreathTag = 101 };                // ScaleMenuItem's tags, so that a tap ends the bounce
 
 PropMenuItem* PropMenuItem::create(BoostID id, int) { return createRef<PropMenuItem>(id); }
 
@@ -146,7 +146,7 @@ void PropMenuItem::chooseAction(Ref*) {
         return;
     }
     if (!isGuide) {
-        if (prop->isInUnlimited()) return;                  // it will be used anyway
+        if (prop->isInUnlimited()) return;                  // an unlimited booster is used anyway
         if (prop->getNumber() < 1) {
             call(buyCallback);
             return reload();

@@ -22,20 +22,20 @@ class PropMenuItem : public ScaleMenuItem {
 public:
     using BoosterCallback = std::function<void(BoostID)>;
 
-    static PropMenuItem* create(BoostID id, int level);     // the number has no effect
+    static PropMenuItem* create(BoostID id, int level);     // `level` has no effect
     using ScaleMenuItem::init;
     bool init(BoostID id);
 
     // The player has chosen it, has none left, or taps it before its level.
     BoosterCallback chooseCallback, buyCallback, lockedCallback;
 
-    void reload();                                          // after anything has changed
-    void chooseAction(engine::Ref* sender);                 // a tap
+    void reload();                                          // call it after anything has changed
+    void chooseAction(engine::Ref* sender);                 // handles a tap
     void select();
     void unselect();
-    void playReadyAni();                                    // it waits for its place
+    void playReadyAni();                                    // plays while the booster is chosen
     void stopReadyAni();
-    void setToGuide(bool on);                               // free, also when none is left
+    void setToGuide(bool on);                               // free of charge, even when none is left
 
     virtual BoostID getBoostID() const { return boostID; }
     virtual void setBoostID(BoostID value) { boostID = value; }
@@ -53,7 +53,8 @@ private:
 
     PropData* getProp() const;
     bool isLocked() const;
-    bool isChosenBefore() const { return boostID <= kBoostDoubleButterfly; }    // the level
+    // Chosen before the level, not used in it.
+    bool isChosenBefore() const { return boostID <= kBoostDoubleButterfly; }
     std::string getFolder() const;
     engine::Sprite* addBadge(const char* frame, const engine::Vec2& position, int z);
     void createLook(Look& look);
@@ -64,12 +65,12 @@ private:
     void bounce();
 
     BoostID boostID = kBoostSpiralCandy;
-    int userUnlockLevel = 1;                                // when the button was made
+    int userUnlockLevel = 1;                                // the player's level when the button was made
     bool isSelected = false;
     bool isGuide = false;
     std::array<Look, 2> looks;                              // at rest and pressed
 
-    // Made once. The last two are null for boosters of the level itself.
+    // Made once. The last three are null for boosters that are used in the level.
     engine::Sprite* numberBadge = nullptr;
     lumaro2d::LMLabelSpriteFrame* numberLabel = nullptr;
     engine::Sprite* freeBadge = nullptr;

@@ -32,5 +32,5 @@ private:
     lumaro2d::LMLabelSpriteFrame* numLabel = nullptr;
     engine::ProgressTimer* checkmark = nullptr;
     int arrived = 0;
-    bool isFading = false;                                  // the new number is about to show
+    bool isFading = false;                                  // the old number fades before the new one shows
 };

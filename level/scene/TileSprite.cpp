@@ -122,10 +122,10 @@ enum Length { kLong, kFromFirstEnd, kFromSecondEnd, kShort };       // how far t
 struct Side {
     int down, right;
     float rotation;
-    struct { float anchor, x, y; int z; } lines[4];         // by length; places in tiles
+    struct { float anchor, x, y; int z; } lines[4];         // one for each `Length`; x and y in tiles
 };
 
-// The ends of a side are the left and right ones, or the top and bottom ones.
+// The first end of a side is the left or the top one, the second the right or the bottom one.
 constexpr Side kSides[] = {
     {-1, 0, 0, {{0.5f, 0.5f, 1, 1}, {0, 0, 1, 3}, {1, 1, 1, 3}, {0.5f, 0.5f, 1, 6}}},
     {1, 0, 180, {{0.5f, 0.5f, 0, 1}, {1, 0, 0, 3}, {0, 1, 0, 3}, {0.5f, 0.5f, 0, 6}}},
@@ -145,7 +145,7 @@ void TileSprite::addEdges(TilesLayer* layer) {
         layer->addChild(piece, z);
     };
 
-    // Outer corners lie a little inside, as their pictures are drawn on large screens.
+    // How far the picture of an outer corner reaches into the cell.
     const auto definition = lumaro2d::LMResolutionManager::sharedInstance()->getDefinition();
     const float inset = definition == lumaro2d::LMDefinitionType::D1080P ? 38 / lumaro2d::LMResolutionManager::getFitContentScale(205)
                       : definition == lumaro2d::LMDefinitionType::D720P ? 25 / lumaro2d::LMResolutionManager::getFitContentScale(101) : 0;

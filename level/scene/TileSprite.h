@@ -21,8 +21,8 @@ public:
     ~TileSprite() override;
     using engine::Node::init;
     bool init(TileData* tile, TilesLayerData* grid);
-    void addEdges(TilesLayer* layer);                       // to the layer, since they reach into other cells
-    void playPortalAnimation(bool entering);                // a piece goes in, or comes out
+    void addEdges(TilesLayer* layer);                       // adds them to the layer, since they reach into other cells
+    void playPortalAnimation(bool entering);                // `entering` when a piece goes in, else one comes out
 
     // Null for what the cell doesn't have.
     TileData* getTileData() const { return tileData; }
@@ -47,7 +47,7 @@ private:
     engine::RefPtr<engine::Sprite> outMarks[2];
     engine::RefPtr<engine::SkeletonAnimation> portalIn, portalOut, portalInBack, portalOutBack;
     engine::RefPtr<engine::Sprite> enterMark;
-    engine::Sprite* enterLeaf = nullptr;                    // on the mark
+    engine::Sprite* enterLeaf = nullptr;                    // a child of the mark
     engine::RefPtr<engine::Node> conveyor;
     bool isPlayingGate = false;
 };

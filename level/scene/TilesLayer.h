@@ -22,7 +22,7 @@ public:
     TilesLayerData* getTilesLayerData() const { return grid; }
     const engine::Map<int, TileSprite*>& getAllTileSprite() const { return tiles; }     // by `GameKey`
 
-    // Arrows run from cell to cell in straight lines; in corners they are turned and moved onto a bow.
+    // Arrows run from cell to cell in straight lines; in corners they are turned and moved onto a curve.
     struct Turn {
         float rotation = 0;
         engine::Vec2 offset;

@@ -25,12 +25,12 @@ public:
     void reloadItemMenu();
     void resetPropMenuItemZOrder(PropMenuItem* item);           // takes back a button that was lifted out
 
-    void showUnlockTips(BoostID id);                            // from which level on there is such a booster
+    void showUnlockTips(BoostID id);                            // tells from which level on the player gets it
     void hideUnlockTips();
 
 private:
     engine::RefPtr<GameData> gameData;
     engine::Menu* menu = nullptr;
     engine::Map<BoostID, PropMenuItem*> items;
-    engine::RefPtr<UnlockTips> unlockTips;                      // the latest; it may have gone
+    engine::RefPtr<UnlockTips> unlockTips;                      // the latest bubble; may have gone already
 };

@@ -17,7 +17,8 @@ UnlockTips* UnlockTips::create(BoostID booster) { return createRef<UnlockTips>(b
 bool UnlockTips::init(BoostID booster) {
     const PropCfg* cfg = DataConfig::shareInstance()->getPropCfg(booster);
     if (!cfg || !Node::init()) return false;
-    const bool isChosenBefore = booster <= kBoostDoubleButterfly;       // the level: the bubble stands over its button
+    // The bubble stands over boosters that are chosen before the level, and beside those that are used in it.
+    const bool isChosenBefore = booster <= kBoostDoubleButterfly;
     const char* frame = isChosenBefore ? "PropMenuItem/Alert/bg_tips.png" : "PropMenuItem/Game/bg_tips.png";
     Sprite* bubble = SpriteUtil::createWithSpriteFrameName(frame);
     const Size size = bubble->getContentSize();

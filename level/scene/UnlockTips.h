@@ -11,7 +11,7 @@ public:
     bool init(BoostID booster);
 
     void show();
-    void hide();                                        // again: nothing
+    void hide();                                        // does nothing when it leaves already
 
 private:
     bool isLeaving = false;

@@ -14,5 +14,5 @@ using CandyColors = std::map<ElementColor, int>;
 // Red when there is no weight to draw by.
 ElementColor drawCandyColor(const CandyColors& colors);
 
-CandyColors readCandyColors(const lumaro2d::LMDictionary* dictionary);      // without colours that don't exist
+CandyColors readCandyColors(const lumaro2d::LMDictionary* dictionary);      // skips colours that don't exist
 lumaro2d::LMDictionary* writeCandyColors(const CandyColors& colors);

@@ -7,12 +7,12 @@ public:
     static float getTileSize();
     static float getGamePageMoveSpeed();                    // the scroll from page to page
     static float getGamePageMoveAcceleration();
-    static float getElementStartMoveVelocity();             // of falling pieces
+    static float getElementStartMoveVelocity();             // this and the next four: how pieces fall
     static float getElementMaxMoveVelocity();
     static float getElementMoveStartGravity();
     static float getElementMoveMaxGravity();
     static float getElementMoveGravityAcceleration();
     static float getScrewGameTileSize();
 
-    static void clearCachedConstant() {}                    // they stay
+    static void clearCachedConstant() {}                    // does nothing: the values hold until the game ends
 };

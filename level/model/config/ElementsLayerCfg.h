@@ -14,12 +14,12 @@ public:
     static constexpr const char* kCfgKeyElementsLayerType = "a";
     static constexpr const char* kCfgKeyElementsLayerElements = "b";
 
-    static ElementsLayerCfg* create(lumaro2d::LMDictionary* dictionary);    // null: an empty layer of candies
+    static ElementsLayerCfg* create(lumaro2d::LMDictionary* dictionary);    // empty candy layer if `dictionary` is null
     ElementsLayerCfg();
     explicit ElementsLayerCfg(lumaro2d::LMDictionary* dictionary);
     ~ElementsLayerCfg() override;
     void initWithDic(lumaro2d::LMDictionary* dictionary);
-    lumaro2d::LMDictionary* createCfgDic(int rows, int cols) const;         // of the cells from (0, 0) on
+    lumaro2d::LMDictionary* createCfgDic(int rows, int cols) const;         // writes this many cells, from (0, 0) on
 
     virtual ElementsLayerType getElementsLayerType() const { return type; }
     virtual void setElementsLayerType(ElementsLayerType value) { type = value; }
@@ -27,10 +27,10 @@ public:
     ElementCfg* getElementCfg(int key) const { return elements.at(key); }   // null for none
     const engine::Map<int, ElementCfg*>& getAllElementsDic() const { return elements; }
 
-    void addElementCfg(ElementCfg* element);                                // at its own cell
+    void addElementCfg(ElementCfg* element);                                // puts it at its own row and column
     void deleteElementCfg(int key);
 
-    static int getLayerZOrder(ElementsLayerType type);                      // higher over lower; -1 for no layer
+    static int getLayerZOrder(ElementsLayerType type);                      // higher ones lie on top; -1 for no layer
 
 private:
     ElementsLayerType type = kElementsLayerCandy;

@@ -5,7 +5,7 @@
 // One number for each cell of a board, under which the grids of the model keep what belongs to it.
 class GameKey {
 public:
-    // Boards are narrower. So the cells left and right of a row have no key of the rows next to it.
+    // More columns than any board has, so the cell just beside a row never shares its key with a cell of another row.
     static constexpr int kColumns = 66;
 
     static int getKey(int row, int col) { return row * kColumns + col; }

@@ -37,9 +37,9 @@ public:
     explicit GamePageCfg(lumaro2d::LMDictionary* dictionary);
     ~GamePageCfg() override;
     void initWithDic(lumaro2d::LMDictionary* dictionary);
-    void initWithDefault();                                     // a full board of random candies; its number stays
+    void initWithDefault();                                     // a full board of random candies; `page` stays as it is
 
-    // Also cuts the page's own sizes to the cells that exist.
+    // First fits the page's rows, columns and visible area to the cells that exist.
     lumaro2d::LMDictionary* createCfgDic();
 
     // Null for what the page doesn't have.
@@ -49,17 +49,18 @@ public:
     CheckpointCfg* getCheckpointCfg(int index) const { return checkpoints.at(index); }
     const engine::Map<int, CheckpointCfg*>& getAllCheckpointCfgs() const { return checkpoints; }
 
-    // The colours that the page uses first, when it uses fewer than all.
+    // Colours, with their weights, that the page uses before any others.
     const CandyColors& getInitCandyColors() const { return initCandyColors; }
     bool containsInitCandyColor(ElementColor color) const { return initCandyColors.count(color) > 0; }
-    void addInitCandyColor(ElementColor color, int weight) { initCandyColors.emplace(color, weight); }  // unless there
+    // Keeps the weight of a colour that is there already.
+    void addInitCandyColor(ElementColor color, int weight) { initCandyColors.emplace(color, weight); }
     void removeInitCandyColor(ElementColor color) { initCandyColors.erase(color); }
 
-    virtual int getPage() const { return page; }                            // from 1
+    virtual int getPage() const { return page; }                            // pages count from 1
     virtual void setPage(int value) { page = value; }
-    virtual int getNextPage() const { return nextPage; }                    // no page's number: the last one
+    virtual int getNextPage() const { return nextPage; }                    // the last page names one that isn't there
     virtual void setNextPage(int value) { nextPage = value; }
-    virtual int getGameAreaCol() const { return gameAreaCol; }              // shown at once
+    virtual int getGameAreaCol() const { return gameAreaCol; }              // columns that are visible at once
     virtual void setGameAreaCol(int value) { gameAreaCol = value; }
     virtual int getGameAreaRow() const { return gameAreaRow; }
     virtual void setGameAreaRow(int value) { gameAreaRow = value; }
@@ -71,7 +72,7 @@ public:
     virtual void setCandyColorNum(int value) { candyColorNum = value; }
     virtual GamePagePos getInitPos() const { return initPos; }
     virtual void setInitPos(GamePagePos value) { initPos = value; }
-    virtual int getEditableRowSum() const { return editableRowSum; }        // shown by an editor, and written
+    virtual int getEditableRowSum() const { return editableRowSum; }        // rows that a level editor shows and writes
     virtual void setEditableRowSum(int value) { editableRowSum = value; }
     virtual int getEditableColSum() const { return editableColSum; }
     virtual void setEditableColSum(int value) { editableColSum = value; }

@@ -33,9 +33,9 @@ public:
     const engine::Map<int, GamePageCfg*>& getAllGamePageCfgs() const { return pages; }
     TargetCfg* getTargetCfg();                                  // never null
 
-    void addPage(GamePageCfg* page);                            // under its own number
+    void addPage(GamePageCfg* page);                            // replaces a page with the same number
     void deletePage(int page);
-    bool isEmpty() const;                                       // still the default one, or without a page
+    bool isEmpty() const;                                       // has no page, or just a plain one with random candies
 
     virtual int getLevelID() const { return levelID; }
     virtual void setLevelID(int value) { levelID = value; }
@@ -50,7 +50,7 @@ public:
     virtual bool getIsEdited() const { return isEdited; }
     virtual void setIsEdited(bool value) { isEdited = value; }
 
-    // What stands on any of its pages, by which the animations and pictures of a level are loaded.
+    // What the pages contain. It decides which animations and pictures a level loads.
     virtual bool getContainsLuggage() const { return contains.luggage; }
     virtual bool getContainsPortal() const { return contains.portal; }
     virtual bool getContainsLock() const { return contains.lock; }
@@ -59,7 +59,7 @@ public:
     virtual bool getContainsPerfume() const { return contains.perfume; }
     virtual bool getContainsRingBox() const { return contains.ringBox; }
     virtual bool getContainsTyre() const { return contains.tyre; }
-    virtual bool getContainsChampagne() const { return contains.champagne; }    // the boxes
+    virtual bool getContainsChampagne() const { return contains.champagne; }    // champagne boxes
     virtual bool getContainsWindTile() const { return contains.windTile; }
     virtual void setContainsWindTile(bool value) { contains.windTile = value; }
     virtual bool getContainsCar() const { return contains.car; }

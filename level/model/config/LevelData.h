@@ -9,13 +9,13 @@ class LevelCfg;
 class LevelData : public engine::Ref {
 public:
     static LevelData* create(int levelID, LevelScene scene);
-    static LevelData* create(LevelCfg* cfg, LevelScene scene);      // null: level 1
+    static LevelData* create(LevelCfg* cfg, LevelScene scene);      // level 1 when `cfg` is null
     LevelData();
     LevelData(int levelID, LevelScene scene);
     LevelData(LevelCfg* cfg, LevelScene scene);
     ~LevelData() override;
 
-    LevelCfg* getLevelCfg();                                        // read when first asked for; null for none
+    LevelCfg* getLevelCfg();                                        // read at the first call; null for an unknown level
 
     virtual int getLevelID() const { return levelID; }
     virtual void setLevelID(int value) { levelID = value; }

@@ -7,19 +7,19 @@
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMString.h"
 
-// How all records of a level are read and written. Numbers are written as text, boards as rows of codes, lists of
-// records by the number that each record holds itself.
+// How all records of a level are read and written. Numbers are written as text, boards as rows of codes. A list of
+// records is a dictionary whose keys are the records' own numbers.
 
-// The most cells of a page: codes name a row with two digits, and `GameKey` has a number for each.
+// The largest page: codes write a row with two digits, and `GameKey` has room for 65 columns.
 inline constexpr int kMostPageRows = 100;
 inline constexpr int kMostPageCols = 65;
 
-// A number far beyond those of any level becomes the nearest that is still safe to calculate with.
+// Limits a number that is far beyond those of any level, so that calculating with it is safe.
 int readLevelNumber(const lumaro2d::LMDictionary* from, const char* key, int missing = 0);
 int readLevelSize(const lumaro2d::LMDictionary* from, const char* key, int missing, int most);      // 0 to `most`
 void writeLevelNumber(lumaro2d::LMDictionary* to, const char* key, int number);
 
-// A later record replaces an earlier one with the same number. What is no dictionary gives a new record.
+// A later record replaces an earlier one with the same number. An entry that is no dictionary gives a default record.
 template <class Number, class Cfg>
 void readLevelRecords(const lumaro2d::LMDictionary* from, const char* key, engine::Map<Number, Cfg*>& records,
                       Number (Cfg::*getNumber)() const) {

@@ -1,9 +1,9 @@
 #pragma once
 
-// Numbers that levels are written with beside those of their pieces (ElementTypes.h), so they never change.
+// Levels are stored with these numbers, like those of their pieces (ElementTypes.h), so they never change.
 
 enum LevelType : int {
-    kLevelOrdinary = 1,             // special offers follow only these; no other type has a meaning
+    kLevelOrdinary = 1,             // special offers need a level of this type; no other type has a meaning
 };
 
 // Decides what a win pays.
@@ -59,7 +59,7 @@ enum SpecialRepairType : int {
     kSpecialRepairChampagne = 7,
     kSpecialRepairTyre = 8,
     kSpecialRepairRing = 9,
-    kSpecialRepairBarrier = 10,     // over the piece that would have come
+    kSpecialRepairBarrier = 10,     // lies over the piece that would have come anyway
     kSpecialRepairPinata = 11,
     kSpecialRepairFirework = 12,
     kSpecialRepairPaint = 13,

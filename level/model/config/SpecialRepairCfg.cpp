@@ -51,7 +51,7 @@ void SpecialRepairCfg::initWithCfg(SpecialRepairCfg* other) {
     SpecialRepairTables::operator=(*other);
 }
 
-// Leaves out what brings nothing.
+// Leaves out entries that bring nothing.
 static void writeTable(LMDictionary* dictionary, const char* key, const SpecialRepairTable& table) {
     auto* entries = LMDictionary::create();
     for (const auto& [type, number] : table) {

@@ -32,6 +32,6 @@ public:
     int getRepairLevel(SpecialRepairType type) const { return find(levels, type); }
     const std::vector<int>& getAllRepairColors() const { return colors; }
 
-    bool isEmpty() const;                                       // it never changes a refill
-    bool isSame(const SpecialRepairCfg* other) const;           // fixed colours are compared by their number alone
+    bool isEmpty() const;                                       // true when it never changes a refill
+    bool isSame(const SpecialRepairCfg* other) const;           // fixed colours needn't be the same, just as many
 };

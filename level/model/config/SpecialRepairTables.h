@@ -17,7 +17,7 @@ public:
     int getRepairMinCount(SpecialRepairType type) const { return find(minCounts, type); }   // wanted on the board
     int getRepairMaxCount(SpecialRepairType type) const { return find(maxCounts, type); }   // allowed on the board
     int getRepairTotalCount(SpecialRepairType type) const { return find(totalCounts, type); } // still to come
-    int getRepairMinRate(SpecialRepairType type) const { return find(minRates, type); }     // up to the min count
+    int getRepairMinRate(SpecialRepairType type) const { return find(minRates, type); }     // rate up to the min count
     int getRepairSpecialColors(SpecialRepairType type) const { return find(specialColors, type); }
 
     const SpecialRepairTable& getAllRepairRates() const { return rates; }

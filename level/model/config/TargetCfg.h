@@ -22,7 +22,7 @@ public:
     const engine::Map<TargetCollectType, TargetItemCfg*>& getAllTargetItemCfg() const { return items; }
     TargetItemCfg* getTargetItemCfg(TargetCollectType type) const { return items.at(type); }        // null for none
 
-    void addTargetItemCfg(TargetCollectType type);                          // a goal of one piece
+    void addTargetItemCfg(TargetCollectType type);                          // adds a goal of one piece
     void removeTargetItemCfg(TargetCollectType type);
 
 private:

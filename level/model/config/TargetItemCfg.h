@@ -15,7 +15,7 @@ public:
     static constexpr const char* kCfgKeyTargetItemFinishType = "b";
     static constexpr const char* kCfgKeyTargetItemCollectType = "c";
 
-    static TargetItemCfg* create(lumaro2d::LMDictionary* dictionary);      // null: one red candy
+    static TargetItemCfg* create(lumaro2d::LMDictionary* dictionary);      // one red candy when `dictionary` is null
     void initWithDic(lumaro2d::LMDictionary* dictionary);
     lumaro2d::LMDictionary* createCfgDic() const;
 

@@ -13,7 +13,7 @@ void TileCfg::initWithCode(const std::string& text) {
     const ElementCode code(text);
     const int type = code.getDigit(1, kTileNone);
     setTileType(TileType(ElementCode::limit(type, kTileNone, kTileOrdinary, kTileNone)));
-    if (text.size() == 1) return;                   // as most are
+    if (text.size() == 1) return;                   // most codes have nothing but the type
 
     const int out = code.getNumber("o", 1, getOutDirection());
     const int convey = code.getNumber("ct", 1, getConveyType());
@@ -31,7 +31,7 @@ void TileCfg::initWithCode(const std::string& text) {
     setRefreshable(code.getNumber("ra", 1, getRefreshable()) != 0);
 }
 
-// Nothing when there is no such cell.
+// Empty when the level names no such cell.
 static std::string writeCell(const char* rowMarker, int row, const char* colMarker, int col) {
     if (row == -1 && col == -1) return "";
     return rowMarker + ElementCode::writeTwoDigits(row) + colMarker + ElementCode::writeTwoDigits(col);

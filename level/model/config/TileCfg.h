@@ -14,7 +14,7 @@ public:
     static TileCfg* create();
     TileCfg();
     ~TileCfg() override;
-    void initWithCode(const std::string& code);                 // what the code leaves out stays as it is
+    void initWithCode(const std::string& code);                 // fields that the code leaves out stay as they are
     std::string getCfgCode() const;
 
     // The cells from which and to which a portal passes pieces.

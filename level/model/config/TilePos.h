@@ -15,13 +15,13 @@ public:
     void setRow(int value) { row = value; }
     int getCol() const { return col; }
     void setCol(int value) { col = value; }
-    bool getIsPortal() const { return isPortal; }                       // one end of a pass between distant cells
+    bool getIsPortal() const { return isPortal; }                       // one end of a portal between distant cells
     void setIsPortal(bool value) { isPortal = value; }
     const engine::Vec2& getPosition() const { return position; }        // in the layer of whoever uses the path
     void setPosition(const engine::Vec2& value) { position = value; }
-    Direction getEnterDirection() const { return enterDirection; }      // of the move that arrives from a portal
+    Direction getEnterDirection() const { return enterDirection; }      // the way a piece moves out of the portal
     void setEnterDirection(Direction value) { enterDirection = value; }
-    Direction getExitDirection() const { return exitDirection; }        // of the move that leaves into a portal
+    Direction getExitDirection() const { return exitDirection; }        // the way a piece moves into the portal
     void setExitDirection(Direction value) { exitDirection = value; }
 
 private:

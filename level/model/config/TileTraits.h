@@ -5,8 +5,8 @@
 #include "level/model/config/LevelTypes.h"
 #include "level/model/elements/Direction.h"
 
-// What a level says about a cell and play keeps: its kind, which way pieces leave it, its conveyor belt, and how
-// refills treat it. A cell given as (-1, -1) means none.
+// What a level says about a cell that also holds during play: its kind, which way pieces leave it, its conveyor belt,
+// and how refills and shuffles treat it. A cell given as (-1, -1) means none.
 class TileTraits : public engine::Ref {
 public:
     virtual TileType getTileType() const { return type; }
@@ -15,7 +15,7 @@ public:
     virtual void setRow(int value) { row = value; }
     virtual int getCol() const { return col; }
     virtual void setCol(int value) { col = value; }
-    virtual Direction getOutDirection() const { return outDirection; }      // not down: a wind tile
+    virtual Direction getOutDirection() const { return outDirection; }      // anything but down makes it a wind tile
     virtual void setOutDirection(Direction value) { outDirection = value; }
 
     // The belt, and the cells from which and to which it jumps.
@@ -31,11 +31,11 @@ public:
     virtual int getExitConveyTileCol() const { return exitConveyTileCol; }
     virtual void setExitConveyTileCol(int value) { exitConveyTileCol = value; }
 
-    virtual bool getRefreshable() const { return refreshable; }             // refills bring pieces here
+    virtual bool getRefreshable() const { return refreshable; }             // shuffles may change the candy here
     virtual void setRefreshable(bool value) { refreshable = value; }
-    virtual bool getUseOwnRepairRule() const { return useOwnRepairRule; }   // they draw from the cell's own colours
+    virtual bool getUseOwnRepairRule() const { return useOwnRepairRule; }   // refills draw from the cell's own colours
     virtual void setUseOwnRepairRule(bool value) { useOwnRepairRule = value; }
-    virtual bool getShowSpecialRepair() const { return showSpecialRepair; } // a mark tells of their specials
+    virtual bool getShowSpecialRepair() const { return showSpecialRepair; } // a mark shows which special piece comes in
     virtual void setShowSpecialRepair(bool value) { showSpecialRepair = value; }
 
 protected:

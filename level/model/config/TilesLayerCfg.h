@@ -21,13 +21,13 @@ public:
     explicit TilesLayerCfg(lumaro2d::LMDictionary* dictionary);
     ~TilesLayerCfg() override;
     void initWithDic(lumaro2d::LMDictionary* dictionary);
-    lumaro2d::LMDictionary* createCfgDic(int rows, int cols) const;         // of the cells from (0, 0) on
+    lumaro2d::LMDictionary* createCfgDic(int rows, int cols) const;         // writes this many cells, from (0, 0) on
 
     TileCfg* getTileCfg(int key) const { return tiles.at(key); }            // null for none
     TileCfg* getTileCfg(int row, int col) const;
     const engine::Map<int, TileCfg*>& getAllTileCfgsDic() const { return tiles; }
 
-    void addTileCfg(TileCfg* tile);                                         // at its own cell
+    void addTileCfg(TileCfg* tile);                                         // puts it at its own row and column
     void deleteTileCfg(int key);
 
 private:

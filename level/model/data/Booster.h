@@ -16,7 +16,7 @@ public:
     void setIsConsumable(bool value) { isConsumable = value; }
 
     void used() { isUsed = true; }                              // it has taken effect
-    bool doConsume();                                           // whether it was paid for now
+    bool doConsume();                                           // pays for it; false when there is nothing to pay now
 
 private:
     engine::RefPtr<PropData> prop;

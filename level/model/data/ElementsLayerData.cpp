@@ -83,7 +83,7 @@ void ElementsLayerData::getNextTiles(Vector<TileData*>& tiles, int row, int col)
         return tile && tile->getTileType() != kTileNone ? tile : nullptr;
     };
 
-    std::set<const TileData*> walked;           // ways may lead back
+    std::set<const TileData*> walked;           // a way may lead back to where it began
     for (TileData* tile = findTile(row, col); tile && walked.insert(tile).second;) {
         const TileData* portal = tile->getExitPortalTileData();
         const Direction out = tile->getOutDirection() == kDirectionNone ? kDirectionDown : tile->getOutDirection();

@@ -9,10 +9,11 @@ class ElementData;
 class ElementsLayerCfg;
 class TileData;
 
-// One layer of the pieces on a page during play. A piece that covers several cells is found in each of them.
+// One layer of the pieces on a page during play. A piece of two by two cells is found in each of them, any other one
+// only in its first cell.
 class ElementsLayerData : public BoardGrid {
 public:
-    static ElementsLayerData* create(ElementsLayerCfg* cfg);    // null: an empty layer of candies
+    static ElementsLayerData* create(ElementsLayerCfg* cfg);    // an empty candy layer when `cfg` is null
     ElementsLayerData();
     ~ElementsLayerData() override;
     void initWithCfg(ElementsLayerCfg* cfg);
@@ -20,8 +21,8 @@ public:
     virtual ElementsLayerType getElementsLayerType() const { return type; }
     virtual void setElementsLayerType(ElementsLayerType value) { type = value; }
 
-    ElementData* getElementData(int row, int col) const;        // null for none; anywhere on the page
-    void setElementData(int row, int col, ElementData* element);        // nothing outside the page
+    ElementData* getElementData(int row, int col) const;        // looks on the whole page; null for none
+    void setElementData(int row, int col, ElementData* element);        // ignored outside the page
     void removeElementData(int row, int col);
     const engine::Map<int, ElementData*>& getAllElementDataDic() const { return elements; }     // by `GameKey`
     void replaceAllElementData(const engine::Map<int, ElementData*>& others);

@@ -123,7 +123,7 @@ void GameData::levelWin() {
     DataManager::saveTogether([this] {
         getLiveEventData()->levelCompleted(this);
         LivesData* lives = DataManager::currentUser()->getLivesData();
-        lives->finishLivesReturn();                     // boosters can win without a move; the life comes back once
+        lives->finishLivesReturn();                     // a win without a move mustn't return the life twice
         if (!isUnlimitedLife) lives->reward(1, true, true);
         if (levelData && levelData->getLevelScene() == kLevelSceneMain) payLevel();
     });

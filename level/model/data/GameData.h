@@ -22,7 +22,7 @@ enum GameStatus : int {
     kGameFailed = 2,
     kGameWon = 3,
     kGameReshuffling = 4,           // there was no possible move
-    kGameMovingPage = 5,            // to another page or checkpoint
+    kGameMovingPage = 5,            // play moves to another page or checkpoint
     kGamePreparing = 6,             // the scene is being built
     kGameLastBonus = 7,             // the win is decided, the moves left are turned into jewels
 };
@@ -64,7 +64,7 @@ public:
     Booster* getSelecterBooster(BoostID id) const;              // null when it wasn't chosen
     const engine::Vector<Booster*>& getSelecterBoosters() const { return boosters; }
 
-    virtual float getCurrentGamePageMaxSpeed() const { return pageMaxSpeed; }       // of the scroll between pages
+    virtual float getCurrentGamePageMaxSpeed() const { return pageMaxSpeed; }       // the scroll between pages
     virtual void setCurrentGamePageMaxSpeed(float value) { pageMaxSpeed = value; }
     virtual float getCurrentGamePageAcc() const { return pageAcc; }
     virtual void setCurrentGamePageAcc(float value) { pageAcc = value; }
@@ -84,7 +84,7 @@ public:
     virtual void setCurrentPage(int value) { currentPage = value; }
     virtual GameStatus getGameStatus() const { return status; }
     virtual void setGameStatus(GameStatus value) { status = value; }
-    virtual int getMoves() const { return moves; }              // left
+    virtual int getMoves() const { return moves; }              // moves left
     virtual void setMoves(int value) { moves = value; }
     virtual bool getIsUnlimitedLife() const { return isUnlimitedLife; }     // the level took no life
     virtual void setIsUnlimitedLife(bool value) { isUnlimitedLife = value; }
@@ -102,12 +102,12 @@ public:
     virtual void setWillWin(bool value) { willWin = value; }
     virtual bool getWillFail() const { return willFail; }
     virtual void setWillFail(bool value) { willFail = value; }
-    virtual bool getWillMoveTile() const { return willMoveTile; }           // on to the next checkpoint or page
+    virtual bool getWillMoveTile() const { return willMoveTile; }           // play goes on to the next checkpoint or page
     virtual void setWillMoveTile(bool value) { willMoveTile = value; }
 
     virtual bool getIsLastBonusSkipped() const { return isLastBonusSkipped; }
     virtual void setIsLastBonusSkipped(bool value) { isLastBonusSkipped = value; }
-    virtual EffectType getEffectFromPreVideo() const { return effectFromPreVideo; }     // won by a video
+    virtual EffectType getEffectFromPreVideo() const { return effectFromPreVideo; }     // the special piece that a video gave
     virtual void setEffectFromPreVideo(EffectType value) { effectFromPreVideo = value; }
     virtual TAEventLevel* getEvent() const { return event; }    // null for none
 

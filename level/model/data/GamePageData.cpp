@@ -236,7 +236,7 @@ void GamePageData::saveElementDataFromLastCheckpoint() {
 
 // Colours without a ready match
 
-// First as if nothing were covered, so that no match stands ready under a cover either.
+// The first pass looks at the board as if nothing were covered, so that no match stands ready under a cover either.
 void GamePageData::resetColors() {
     resetTries = 0;
     const auto* candies = getElementsLayerData(kElementsLayerCandy);
@@ -298,7 +298,7 @@ bool GamePageData::drawColorsAgain(const ElementsLayerData* candies) {
 
 // Places on the screen
 
-// Seen from the centre; y grows downwards.
+// Steps from the centre of the screen; y grows downwards.
 struct ScreenPlace {
     int x, y;
 };

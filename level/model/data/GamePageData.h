@@ -24,29 +24,29 @@ public:
     ElementsLayerData* getElementsLayerData(ElementsLayerType type) const { return layers.at(type); }   // null for none
     const engine::Map<ElementsLayerType, ElementsLayerData*>& getAllElementDataDic() const { return layers; }
 
-    // The layer of that kind, for a piece that comes during play: an empty one when the level has none.
+    // Returns the layer of that type, for a piece that comes during play. Makes an empty one when the level has none.
     ElementsLayerData* addElementsLayerData(ElementsLayerType type);
 
     const engine::Map<int, CheckpointData*>& getAllCheckpointDic() const { return checkpoints; }
     CheckpointData* getCheckpointData(int index) const { return checkpoints.at(index); }                // null for none
     CheckpointData* getCurCheckpointData() const { return checkpoints.at(curCheckpointIndex); }
-    void resetCheckpointIndex();                                // counts them from the page's start index; once
+    void resetCheckpointIndex();                                // adds the page's start index to their numbers; call it once
 
     ElementColor randomCandyColor() const { return drawCandyColor(colors); }
     const CandyColors& getAllCandyColors() const { return colors; }
 
-    // Both play the checkpoint's area from now on and give random pieces new colours where needed. The first also works
-    // out the refills and brings in the pieces that wait before the area.
+    // From now on the checkpoint's area is played; random pieces get new colours where needed. `setToCheckpoint` also
+    // works out where cells are refilled from and queues the pieces that wait outside the area.
     void setToCheckpoint(int index);
     void resetElementWhenInitForCheckpoint(int index);
 
-    // Their steps, and those of building the page.
+    // The steps of these two and of building the page.
     void initCandyColors(GamePageCfg* cfg);
     void coverCandysAndTile();
     void saveElementDataFromLastCheckpoint();
     void resetElementDataToAvoidMatchedAndRefreshImmediatelyWhenInit();
 
-    // A place on the screen as seen from where this page started.
+    // Where a page at `pos` lies, seen from the place where this page started.
     GamePagePos getReleativeInitPos(GamePagePos pos) const;
 
     virtual int getPage() const { return page; }
@@ -55,7 +55,7 @@ public:
     virtual void setNextPage(int value) { nextPage = value; }
     virtual int getStartCheckpointIndex() const { return startCheckpointIndex; }
     virtual void setStartCheckpointIndex(int value) { startCheckpointIndex = value; }
-    virtual int getEndCheckpointIndex() const { return endCheckpointIndex; }        // included
+    virtual int getEndCheckpointIndex() const { return endCheckpointIndex; }        // the last one of the page
     virtual void setEndCheckpointIndex(int value) { endCheckpointIndex = value; }
     virtual GamePagePos getInitPos() const { return initPos; }
     virtual void setInitPos(GamePagePos value) { initPos = value; }
@@ -83,7 +83,7 @@ private:
     void coverCell(int row, int col);
     void moveTo(int checkpoint, bool entering);
     void resetColors();
-    bool avoidMatch(ElementsLayerData* candies, ElementData* piece);        // whether the piece stands in no match now
+    bool avoidMatch(ElementsLayerData* candies, ElementData* piece);        // false when the piece stays in a match
     bool drawColorsAgain(const ElementsLayerData* candies);
 
     int resetTries = 0;

@@ -10,13 +10,13 @@ class SpecialRepairCfg;
 // What is left during play of the special pieces that refills bring, on a page or on one cell.
 class SpecialRepairData : public SpecialRepairTables {
 public:
-    static SpecialRepairData* create(SpecialRepairCfg* cfg);    // never null; null brings nothing special
+    static SpecialRepairData* create(SpecialRepairCfg* cfg);    // never null; without `cfg` nothing special comes
     void initWithCfg(SpecialRepairCfg* cfg);
 
     int getRepairLevel(SpecialRepairType type) const { return find(levels, type, 1); }
     const std::vector<int>& getRepairColors() const { return colors; }
 
-    // Draws what the next refill brings. With a layer, the pieces of each kind that lie in its area count.
+    // Draws what the next refill brings. Only with a layer do the min and max counts hold: its pieces are counted.
     SpecialRepairType randomSpecialType(ElementsLayerData* layer) const;
     void consumeOneSpecialRepair(SpecialRepairType type);
 

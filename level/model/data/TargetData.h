@@ -12,7 +12,7 @@ class TargetItemData;
 // The goals of a play, one for each kind that counts.
 class TargetData : public engine::Ref {
 public:
-    static TargetData* create(TargetCfg* cfg);                  // null: no goals
+    static TargetData* create(TargetCfg* cfg);                  // no goals when `cfg` is null
     TargetData();
     ~TargetData() override;
     void initWithCfg(TargetCfg* cfg);

@@ -11,7 +11,7 @@ class TargetItemCfg;
 // One goal of a play and how far it has come.
 class TargetItemData : public engine::Ref {
 public:
-    static TargetItemData* create(TargetItemCfg* cfg);          // null: one red candy
+    static TargetItemData* create(TargetItemCfg* cfg);          // one red candy when `cfg` is null
     void initWithCfg(TargetItemCfg* cfg);
 
     virtual int getCurrentCollectedNum() const { return collected; }

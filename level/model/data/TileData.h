@@ -16,7 +16,7 @@ public:
     static TileData* create(TileCfg* cfg);
     TileData();
     ~TileData() override;
-    void initWithCfg(TileCfg* cfg);                             // without links to other cells; null changes nothing
+    void initWithCfg(TileCfg* cfg);                             // doesn't link it to other cells; null changes nothing
 
     // The other ends of a portal and of a jump of a conveyor belt; null for none.
     virtual TileData* getEnterPortalTileData() const { return enterPortal; }
@@ -32,23 +32,23 @@ public:
     virtual void setIsDeadTile(bool value) { isDead = value; }
     virtual SpecialRepairData* getSpecialRepairData() const { return specialRepair; }   // null without a configuration
     virtual void setSpecialRepairData(SpecialRepairData* value);
-    virtual bool getIsCovered() const { return isCovered; }     // by a picnic blanket or louvers
+    virtual bool getIsCovered() const { return isCovered; }     // lies under a picnic blanket or louvers
     virtual void setIsCovered(bool value) { isCovered = value; }
-    virtual float getSavedMoveVelocityForEnter() const { return savedVelocity; }    // for the next piece that enters
+    virtual float getSavedMoveVelocityForEnter() const { return savedVelocity; }    // the next piece enters with it
     virtual void setSavedMoveVelocityForEnter(float value) { savedVelocity = value; }
     virtual int getTargetedMissile() const { return targetedMissile; }      // missiles that fly at it
     virtual void setTargetedMissile(int value) { targetedMissile = value; }
     virtual float getTempForbiddenDuration() const { return forbiddenDuration; }        // seconds without refills
     virtual void setTempForbiddenDuration(float value) { forbiddenDuration = value; }
 
-    // The cell that refills it first, x being the row and y the column: the one against its direction.
+    // The cell straight behind it, against its direction. x is the row, y the column.
     engine::Vec2 getDirectRepairFrom() const;
 
-    engine::Vector<TileData*>& getMinorRepairFromTiles() { return minorSources; }       // diagonally and from the sides
-    engine::Vector<TileData*>& getWindRepairFromOtherTiles() { return windSources; }    // side neighbours that flow in
+    engine::Vector<TileData*>& getMinorRepairFromTiles() { return minorSources; }       // diagonal and side neighbours
+    engine::Vector<TileData*>& getWindRepairFromOtherTiles() { return windSources; }    // neighbours that blow into it
     bool isWindRepairFromOtherTiles(int row, int col) const;
 
-    // Pieces from before the area that come in first, the nearest first.
+    // Pieces that wait outside the area being played. They come in before new ones, the nearest first.
     engine::Vector<MoveableElementData*>& getSavedNewElementDatas() { return savedElements; }
 
     CandyColors& getAllCandyColors() { return colors; }

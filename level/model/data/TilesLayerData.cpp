@@ -36,7 +36,7 @@ constexpr Source kMinorSources[][4] = {
      {1, 0, kDirectionUp}, {-1, 0, kDirectionDown}},
 };
 
-// The cells beside it, from which pieces are blown in.
+// The neighbours from which pieces are blown in, by the same directions.
 constexpr Source kWindSources[][2] = {
     {},
     {{0, -1, kDirectionRight}, {0, 1, kDirectionLeft}},

@@ -18,14 +18,14 @@ public:
     ~TilesLayerData() override;
     void initWithCfg(TilesLayerCfg* cfg);                       // null changes nothing
 
-    TileData* getTileData(int row, int col) const;              // null for none; anywhere on the page
+    TileData* getTileData(int row, int col) const;              // looks on the whole page; null for none
     const engine::Map<int, TileData*>& getAllTileDataDic() const { return tiles; }      // by `GameKey`
     const engine::Vector<ConveyorData*>& getAllConveyorData() const { return belts; }
 
-    // Plays the checkpoint's area from now on. `refresh`: works out the refills, too.
+    // From now on the checkpoint's area is played. `refresh` also works out where its cells are refilled from.
     void setToCheckpoint(CheckpointData* checkpoint, bool refresh);
 
-    void refreshEnterTile();                                    // new pieces come in over the edges of the area
+    void refreshEnterTile();                                    // makes new pieces enter at the edge of the area
     void refreshOtherWindRepair();
     void refreshTilesMinorRepair();
 

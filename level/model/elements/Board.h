@@ -9,7 +9,7 @@ public:
     std::string getCfgCode() const override;
     void initWithCode(const std::string& code) override;
 
-    virtual bool getIsBot() const { return isBot; }             // between its cell and the next row, else column
+    virtual bool getIsBot() const { return isBot; }             // stands below its cell, else on its right
     virtual void setIsBot(bool value) { isBot = value; }
     virtual int getBoardLevel() const { return level; }
     virtual void setBoardLevel(int value) { level = value; }

@@ -24,7 +24,7 @@ public:
     std::string getShadowFrameName() const override;
     static std::string getFrameName(ElementColor color);
 
-    // The special piece that it is turning into; it already looks like it.
+    // The special piece that the candy is turning into; it already looks like it.
     virtual EffectType getChangingEffect() const { return changingEffect; }
     virtual void setChangingEffect(EffectType value) { changingEffect = value; }
 

@@ -55,7 +55,7 @@ std::string CarData::getFrameName() const {
     switch (getCurrentDirection()) {
         case kDirectionUp: return "GameElement/Car/car_up.png";
         case kDirectionDown: return "GameElement/Car/car_down.png";
-        default: return "GameElement/Car/car_left.png";         // turned for the other side by the sprite
+        default: return "GameElement/Car/car_left.png";         // also for cars that head right
     }
 }
 

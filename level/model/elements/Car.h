@@ -56,7 +56,7 @@ public:
     CellPoints getOccupiedTiles() const;
     bool isOccupyTile(int row, int col) const;
 
-    int getCurrentPosIndex() const;                             // 0 when it stands beside its road
+    int getCurrentPosIndex() const;                             // where on its road it stands; 0 also when beside it
     Direction getIndexDirection(int index) const;               // where a car at that cell of the road is heading
     Direction getCurrentDirection() const { return getIndexDirection(getCurrentPosIndex()); }
 

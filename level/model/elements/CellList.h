@@ -13,5 +13,5 @@ public:
     void appendOnce(int row, int col) { if (!has(row, col)) append(row, col); }
     void removeCell(int row, int col) { removeAt(find(row, col)); }
 
-    CellList copyCells() const;                     // with cells of its own
+    CellList copyCells() const;                     // the copy has cells of its own
 };

@@ -5,7 +5,7 @@
 
 class ChampagneData;
 
-// A champagne box in a level: "c0212" opens second.
+// A champagne box in a level: "c0212" has order 2 and opens before those of order 1.
 class ChampagneBoxCfg : public ElementCfg {
 public:
     std::string getCfgCode() const override;

@@ -12,7 +12,7 @@ enum ClearCause : int {
     kClearBomb = 7,
     kClearSameColor = 8,
     kClearFullScreen = 9,           // the wave over the whole board
-    kClearHammer = 10,              // also a missile's hit on what lies over or under the pieces
+    kClearHammer = 10,              // also a missile's hit on louvers or a cloud
     kClearCarAlongRow = 11,
     kClearCarAlongCol = 12,
 };

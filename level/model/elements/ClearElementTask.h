@@ -11,7 +11,7 @@ public:
     static ClearElementTask* create() { return engine::finishCreate(new ClearElementTask(), true); }
     ~ClearElementTask() override;
 
-    virtual bool getIsCompletely() const { return isCompletely; }       // whatever levels are left
+    virtual bool getIsCompletely() const { return isCompletely; }       // clears it whatever levels it has left
     virtual void setIsCompletely(bool value) { isCompletely = value; }
     virtual float getClearDelay() const { return clearDelay; }          // seconds
     virtual void setClearDelay(float value) { clearDelay = value; }

@@ -10,7 +10,7 @@
 #include "level/model/elements/EffectType.h"
 #include "level/model/elements/ElementData.h"
 
-// A piece that can be hit and cleared, with the books of its current clear: why, when, by whom, and what comes after.
+// A piece that can be hit and cleared, with all about its current clear: why, when, by whom, and what comes after.
 // Pieces that clear each other may hold each other; whoever drops a whole board calls `forgetClears` on its pieces.
 class ClearableElementData : public virtual ElementData {
 public:
@@ -19,8 +19,8 @@ public:
 
     ClearableElementData() { setCanClear(true); }
 
-    // Whether that full-screen clear has had its hit. A piece of several cells is hit once in each of them and looks at
-    // the cell's key, the others don't.
+    // Whether that full-screen clear has hit the piece already. Only a piece of several cells looks at the key: it is
+    // hit once in each of them.
     virtual bool containLastClearByFullScreen(ClearableElementData* source, int key) const;
 
     virtual ClearCause getClearCause() const { return clearCause; }

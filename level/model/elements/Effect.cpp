@@ -36,7 +36,7 @@ std::string EffectData::getFrameName(EffectType type) {
     }
 }
 
-// A same-colour piece draws a missile, too, although no clear takes it.
+// Missiles also set off a same-colour piece, though `isClearable` is false for it.
 int EffectData::getMaxedTargeted() const {
     const bool canBeHit = isClearable() || effectType == kEffectSameColor;
     return getLockLevel() + (canBeHit && getElementStatus() == kElementStatusIdle ? 1 : 0);

@@ -17,7 +17,8 @@ private:
     EffectType effectType = kEffectRow;
 };
 
-// A stripe, bomb, missile or same-colour piece. It matches nothing; a same-colour piece is set off by the player alone.
+// A stripe, bomb, missile or same-colour piece. It matches nothing. Stripes and bombs don't set off a same-colour
+// piece.
 class EffectData : public MoveableElementData, public ClearableElementData {
 public:
     static EffectData* create(EffectCfg* cfg) { return createWithCfg<EffectData>(cfg); }
@@ -29,7 +30,7 @@ public:
     int getMaxedTargeted() const override;
 
     virtual EffectType getEffectType() const { return effectType; }
-    void setEffectType(EffectType type);    // decides whether it can be cleared, too
+    void setEffectType(EffectType type);    // also decides whether it can be cleared
 
 private:
     EffectType effectType = kEffectNone;

@@ -10,7 +10,7 @@
 class ElementCfg : public engine::Ref {
 public:
     virtual std::string getCfgCode() const = 0;
-    virtual void initWithCode(const std::string& code);         // here only the kind
+    virtual void initWithCode(const std::string& code);         // reads the kind; each kind adds its own fields
 
     virtual ElementType getElementType() const { return type; }
     virtual void setElementType(ElementType value) { type = value; }
@@ -25,7 +25,7 @@ public:
     virtual int getWrapperLevel() const { return wrapperLevel; }
     virtual void setWrapperLevel(int value) { wrapperLevel = value; }
 
-    // Where pieces of a kind lie. The flag counts for boards alone: true for one at the side of its cell, false for one
+    // The layer of a kind. `isSideBoard` matters for walls alone: true for one at the side of its cell, false for one
     // below it.
     static ElementsLayerType getElementLiveLayer(ElementType type, bool isSideBoard);
 

@@ -13,7 +13,7 @@ class ElementCode {
 public:
     explicit ElementCode(std::string_view code) : code(code) {}
 
-    ElementType getType() const;                                        // none when it is no two digits
+    ElementType getType() const;                                        // the last two digits, else kElementNone
 
     // `place` counts from the end: 1 is the last character.
     int getDigit(int place, int missing) const;
@@ -27,14 +27,14 @@ public:
 
     static int toNumber(std::string_view text);                         // decimal, perhaps with a minus
 
-    // The number when it lies between the two, which are included; else a line is logged and `otherwise` holds.
+    // Returns `number` when it lies in `low` to `high`. Otherwise logs a line and returns `otherwise`.
     static int limit(int number, int low, int high, int otherwise);
 
-    static std::string keepColors(std::string_view digits);             // without what is no colour, 0 to 6
+    static std::string keepColors(std::string_view digits);             // drops all but the digits 0 to 6
 
-    // Writers put these in front of each other.
+    // Parts from which codes are put together.
     static std::string writeTwoDigits(int number);
-    static std::string writeLevel(char marker, int level);              // nothing for a level of 0 or less
+    static std::string writeLevel(char marker, int level);              // empty for a level of 0 or less
     static std::string writeCells(const CellList& cells);
 
 private:

@@ -29,7 +29,8 @@ public:
     virtual TargetCollectType getGoal() const { return kTargetNone; }
     virtual bool countsNow() const { return true; }
     TargetCollectType getCollectType() const { return countsNow() ? getGoal() : kTargetNone; }
-    bool isCountedFor(TargetCollectType goal) const;            // by a hit now: a lock comes first, a wrapper hides it
+    // Whether a hit now counts for the goal. A locked piece only counts as a lock, a wrapped one not at all.
+    bool isCountedFor(TargetCollectType goal) const;
 
     // What may be done now, with locks, wrappers and covers taken into account.
     virtual bool getCanClear() const;                           // a lock or a wrapper can be hit too
@@ -38,16 +39,17 @@ public:
     virtual bool getCanExchange() const;
     virtual bool getCanClearByNear() const { return canClearByNear; }
     virtual bool getCanClearByNearMatch() const;
-    virtual bool takesColor(ElementColor) const { return true; }                // of a match beside it
+    // Whether a match of that colour beside the piece hits it.
+    virtual bool takesColor(ElementColor) const { return true; }
 
-    // Missiles: the goal that their hits serve, why they come without one, how many may aim at the piece at once, and how
-    // many more still may.
+    // For missiles: the goal that a hit serves, other reasons to aim at the piece, how many may aim at it at once, and
+    // how many more still may.
     virtual TargetCollectType getMissileGoal() const { return getGoal(); }
     bool hasTrait(ObstacleTrait trait) const;
     virtual int getMaxedTargeted() const;
     virtual int getCanTargetMissile() const;
 
-    // Here what every piece has; a kind adds its own. Null changes nothing.
+    // Takes over what every piece has; each kind has its own version that adds the rest. Null changes nothing.
     void initWithCfg(ElementCfg* cfg);
 
     virtual int getRow() const { return row; }
@@ -60,7 +62,7 @@ public:
     virtual void setElementTypeCfg(ElementType value) { typeCfg = value; }
     virtual ElementColor getElementColor() const { return color; }
     virtual void setElementColor(ElementColor value) { color = value; }
-    virtual ElementColor getElementColorCfg() const { return colorCfg; }        // 0: drawn by the page
+    virtual ElementColor getElementColorCfg() const { return colorCfg; }        // 0 when the page draws the colour
     virtual void setElementColorCfg(ElementColor value) { colorCfg = value; }
     virtual ElementStatus getElementStatus() const { return status; }
     virtual void setElementStatus(ElementStatus value) { status = value; }
@@ -70,7 +72,7 @@ public:
     virtual void setLockLevel(int value) { lockLevel = value; }
     virtual int getWrapperLevel() const { return wrapperLevel; }
     virtual void setWrapperLevel(int value) { wrapperLevel = value; }
-    virtual bool getIsCovered() const { return isCovered; }                     // by a picnic blanket or louvers
+    virtual bool getIsCovered() const { return isCovered; }                     // lies under a picnic blanket or louvers
     virtual void setIsCovered(bool value) { isCovered = value; }
     virtual bool getIsClouded() const { return isClouded; }
     virtual void setIsClouded(bool value) { isClouded = value; }
@@ -98,13 +100,13 @@ protected:
         return engine::finishCreate(created, true);
     }
 
-    // Neither on its way out nor moving: a hit may have taken a level off.
+    // Neither moves nor is being cleared; a hit may just have taken a level off.
     bool isStanding() const { return status == kElementStatusIdle || status == kElementStatusHit; }
 
     // Hits that a piece with so many levels can still take.
     int getHitsLeft(int level) const { return level == 1 && !isStanding() ? 0 : level; }
 
-    bool isClearable() const { return canClear; }               // without locks, wrappers and covers
+    bool isClearable() const { return canClear; }               // ignores locks, wrappers and covers
 
 private:
     bool canMove = false;

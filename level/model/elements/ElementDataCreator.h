@@ -17,10 +17,10 @@ public:
     // Autoreleased; null for a kind that has no configuration or doesn't exist.
     ElementData* createElementData(ElementCfg* cfg);
 
-    // With the defaults of the kind; the caller gives it cell, colour and level. Null for a kind that doesn't exist.
+    // A piece with the defaults of its kind; the caller gives it cell, colour and level. Null for an unknown kind.
     ElementData* createElementData(ElementType type);
 
-    // Keeps a candy for the next one that is made. It keeps its state, too, unless a configuration replaces it.
+    // Keeps a candy to be used again as the next one. Its state stays, too, unless a configuration replaces it.
     void recycleCandy(CandyData* candy);
 
 private:

@@ -31,15 +31,15 @@ public:
     virtual void setJustClearColor(ElementColor value) { justClearColor = value; }
     virtual int getJustClearIndex() const { return justClearIndex; }
     virtual void setJustClearIndex(int value) { justClearIndex = value; }
-    virtual std::string getCokesColor() const { return cokes; }        // a digit each; 0 was taken out
+    virtual std::string getCokesColor() const { return cokes; }        // a digit for each bottle; 0 for one taken out
     virtual void setCokesColor(const std::string& value) { cokes = value; }
 
     int getCurrentCokes() const;                                // bottles left
     bool canMatchColor(ElementColor color) const;
     bool takesColor(ElementColor color) const override { return canMatchColor(color); }
 
-    // Takes out the last bottle of the colour, of any colour for none, and gives its place. 0 also stands for no such
-    // bottle; ask `canMatchColor` first.
+    // Takes out the last bottle of the colour, or of any colour for kElementColorNone, and returns its place. 0 may
+    // also mean that there was none: ask `canMatchColor` first.
     int clearWithColor(ElementColor color);
 
 private:

@@ -39,7 +39,7 @@ public:
 
     virtual GasCanType getGasCanType() const { return type; }
     virtual void setGasCanType(GasCanType value) { type = value; }
-    virtual std::string getColorSeq() const { return colors; }         // a digit each; 0 was knocked off
+    virtual std::string getColorSeq() const { return colors; }         // a digit for each piece; 0 for one knocked off
     virtual void setColorSeq(const std::string& value) { colors = value; }
     virtual ElementColor getJustClearColor() const { return justClearColor; }
     virtual void setJustClearColor(ElementColor value) { justClearColor = value; }
@@ -50,7 +50,7 @@ public:
     bool canClearByColor(ElementColor color) const;
     bool takesColor(ElementColor color) const override { return canClearByColor(color); }
 
-    // Knocks off the first piece of the colour, of any colour for none, and gives its place; -1 when there is none.
+    // Knocks off the first piece of the colour (of any for kElementColorNone). Returns its place; -1 for none.
     int clearByColor(ElementColor color);
 
     // Colours the pieces that the level left open; red without a source of colours.

@@ -17,7 +17,7 @@ private:
     Direction direction = kDirectionRight;
 };
 
-// Springs after three hits and strikes everything on its side up to the edge of the board. No goal counts it.
+// Springs after three hits and strikes the cells on its side, up to a tyre or the edge of the board. No goal counts it.
 class JackBoxData : public ClearableElementData {
 public:
     static JackBoxData* create(JackBoxCfg* cfg) { return createWithCfg<JackBoxData>(cfg); }

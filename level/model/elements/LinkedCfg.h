@@ -4,7 +4,7 @@
 #include "level/model/elements/ElementCfg.h"
 
 // A piece that is tied to neighbours of its own kind: "0404|0402|l113" is a tie of level 1 with links to two cells.
-// The links are written last first.
+// Links are written in reverse order.
 class LinkedCfg : public ElementCfg {
 public:
     std::string getCfgCode() const override;

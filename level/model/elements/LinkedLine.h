@@ -9,7 +9,7 @@ class ElementsLayerData;
 template <class Piece>
 class LinkedLine : public engine::Ref {
 public:
-    bool init(Piece* piece, ElementsLayerData* layer);          // false, and no pieces, when one of them is null
+    bool init(Piece* piece, ElementsLayerData* layer);          // false, and no pieces, when an argument is null
 
     bool isBelongThisLine(int row, int col) const;              // whether one of its pieces stands there
 
@@ -19,7 +19,7 @@ public:
     const engine::Vector<Piece*>& getPieces() const { return pieces; }
 
 protected:
-    // With all that can be reached from it. Nothing when the line has it already.
+    // Adds a piece and all that its links lead to. Does nothing when the line has it already.
     void addPiece(Piece* piece, ElementsLayerData* layer);
 
 private:

@@ -14,7 +14,7 @@ public:
     bool isCovered(int row, int col) const { return chain.has(row, col); }
     void addCoveredTilePos(int row, int col) { chain.appendOnce(row, col); }
     void removeCoveredTilePos(int row, int col) { chain.removeCell(row, col); }
-    void removeCoveredFromTilePos(int row, int col);            // what comes behind that cell
+    void removeCoveredFromTilePos(int row, int col);            // removes the cells behind that one
 
 private:
     CellList chain;

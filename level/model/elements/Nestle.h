@@ -19,7 +19,7 @@ private:
     bool hasBird = true;
 };
 
-// Its last hit frees the bird, which counts for the goal.
+// A hit sends the bird to an empty nest next door. If there is none, the last hit frees it, and it counts for the goal.
 class NestleData : public ClearableElementData {
 public:
     static NestleData* create(NestleCfg* cfg) { return createWithCfg<NestleData>(cfg); }
@@ -35,7 +35,7 @@ public:
     virtual void setNestleLevel(int value) { level = value; }
     virtual bool getHasBird() const { return hasBird; }
     virtual void setHasBird(bool value) { hasBird = value; }
-    virtual bool getIsClearCompletely() const { return isClearCompletely; }     // it went at once, whatever its level
+    virtual bool getIsClearCompletely() const { return isClearCompletely; }     // cleared at once, whatever its level
     virtual void setIsClearCompletely(bool value) { isClearCompletely = value; }
 
 private:

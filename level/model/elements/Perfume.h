@@ -11,7 +11,7 @@ enum PerfumeAspect : int {
     kPerfumeAspect3 = 3,
 };
 
-// 0 and 2 lay a bottle along the rows, 1 and 3 along the columns. With other numbers it covers no cell.
+// With 0 and 2 a bottle stands upright, with 1 and 3 it lies on its side. With other numbers it covers no cell.
 enum PerfumeRotate : int {
     kPerfumeRotate0 = 0,
     kPerfumeRotate90 = 1,
@@ -30,7 +30,7 @@ public:
     virtual void setRotate(PerfumeRotate value) { rotate = value; }
     virtual int getMultiples() const { return multiples; }      // its width in cells
     virtual void setMultiples(int value) { multiples = value; }
-    virtual bool getRandom() const { return random; }           // kept for the level's sake; no rule asks
+    virtual bool getRandom() const { return random; }           // stored in levels, but no rule uses it
     virtual void setRandom(bool value) { random = value; }
 
     static int getAspectRatio(PerfumeAspect aspect);
@@ -45,7 +45,7 @@ private:
     bool random = false;
 };
 
-// A perfume bottle in a level: "011304" lies along the columns, three cells long and one wide.
+// A perfume bottle in a level: "011304" lies on its side, three columns long and one row high.
 class PerfumeCfg : public ElementCfg, public PerfumeShape {
 public:
     std::string getCfgCode() const override;
@@ -55,7 +55,7 @@ public:
     bool isOccupyTile(int row, int col) const { return getBlock(getRow(), getCol()).contains(row, col); }
 };
 
-// Lies under the other pieces and is collected when its cells are free. Nothing hits, moves or matches it.
+// Lies under the other pieces and is collected when no flower grows on it. Nothing hits, moves or matches it.
 class PerfumeData : public ElementData, public PerfumeShape {
 public:
     static PerfumeData* create(PerfumeCfg* cfg) { return createWithCfg<PerfumeData>(cfg); }

@@ -49,7 +49,7 @@ public:
     virtual void setIsBarrier(bool value) { isBarrier = value; }
     virtual ElementData* getElementInside() const { return inside; }    // null for none
     virtual void setElementInside(ElementData* value) { inside = value; }
-    virtual bool getIsClearCompletely() const { return isClearCompletely; }     // it went at once, whatever its level
+    virtual bool getIsClearCompletely() const { return isClearCompletely; }     // cleared at once, whatever its level
     virtual void setIsClearCompletely(bool value) { isClearCompletely = value; }
 
 private:

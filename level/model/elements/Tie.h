@@ -9,7 +9,7 @@ public:
     virtual void setTieLevel(int value) { level = value; }
 };
 
-// A light in a string of lights. Each hit lights it one step more; at step 3 it counts for the goal and is done.
+// A light in a string of lights. Each hit lights it one step more. Once the whole string is at step 3, it is collected.
 class TieData : public ClearableElementData {
 public:
     static TieData* create(TieCfg* cfg) { return createWithCfg<TieData>(cfg); }

@@ -57,7 +57,7 @@ BeginLevelAlert::BeginLevelAlert(LevelData* level, bool isRetry)
 
 BeginLevelAlert::~BeginLevelAlert() = default;
 
-// What stands beside it has to fit into the window too.
+// The race beside the dialog has to fit into the window, too.
 float BeginLevelAlert::alertContainerScale() {
     const float usual = DeviceUtil::getAlertScaleForPad();
     if (!isRaceOn() || (isRetry && !getRace()->isInRaceRound())) return usual;
@@ -80,7 +80,8 @@ void BeginLevelAlert::build() {
     addBooster(kBoostSpiralCandy, middle() - px(430));
     addBooster(kBoostRainbowCandy, middle());
     addBooster(kBoostDoubleButterfly, middle() + px(430));
-    listen(kEventAlertWillShow, [this](lumaro2d::LMEvent*) { reloadBoosters(); });      // it may tell of bought ones
+    // The alert that opens may have brought boosters.
+    listen(kEventAlertWillShow, [this](lumaro2d::LMEvent*) { reloadBoosters(); });
     addPlayButtons();
     if (getColors() > 1) addDifficultyPanel();
     if (isRetry) addPicture("BeginLevelAlert/heart.png", px(342, 796), 9999)->setAnchor({1, 0});
@@ -129,7 +130,7 @@ void BeginLevelAlert::addPlayButtons() {
     addWatchButton();
 }
 
-// Plays the level with a special piece on the board. Which one is drawn after the video.
+// The button starts the level with a special piece on the board, chosen at random after the video.
 void BeginLevelAlert::addWatchButton() {
     ScaleMenuItem* button = addButton("AlertBase/btn_blue_small.png", nullptr, {middle() + px(363), px(50)},
                                       [this](Ref*) { watchAction(); });
@@ -245,7 +246,7 @@ float BeginLevelAlert::playExit(Animation to) {
     return LevelAlertBase::playExit(to);
 }
 
-// It hangs on its upper edge.
+// The panel swings from its upper edge.
 void BeginLevelAlert::swingPanel() {
     const Size size = difficultyPanel->getContentSize();
     difficultyPanel->setAnchor({0.47f, 1});

@@ -9,15 +9,15 @@ class GuideLayer;
 class PropMenuItem;
 class UnlockTips;
 
-// Before a level: its number, its goals and the boosters to take along. After a lost level it offers to try again.
-// While a race runs, that stands beside it.
+// Shown before a level: its number, its goals and the boosters to take along. After a lost level it offers to try
+// again. A running race has a card beside it.
 class BeginLevelAlert : public LevelAlertBase {
 public:
     static BeginLevelAlert* create(LevelData* level, bool isRetry);     // null without a level
     BeginLevelAlert(LevelData* level, bool isRetry);
     ~BeginLevelAlert() override;
 
-    bool needShowStartRace() const { return startRaceRequested; }       // the race is to start when it has gone
+    bool needShowStartRace() const { return startRaceRequested; }       // the race starts when the dialog has gone
 
     float alertContainerScale() override;
     void didShow() override;
@@ -62,7 +62,7 @@ private:
 
     bool isRetry;
     engine::Map<BoostID, PropMenuItem*> boosters;
-    BoostID boosterToSelect = kBoostNone;                   // it is being bought
+    BoostID boosterToSelect = kBoostNone;                   // chosen as soon as it has been bought
     EffectType videoEffect = kEffectNone;                   // the effect won by the video
     engine::Node* difficultyPanel = nullptr;                // children; null when they don't show
     engine::Node* videoBoosterFrame = nullptr;
@@ -70,7 +70,7 @@ private:
     int videoBoosterShown = 1;
     engine::Node* raceCard = nullptr;                       // the places, or the button that starts the race
     engine::Vec2 racePlace;
-    engine::RefPtr<UnlockTips> unlockTips;                  // the latest; it may have gone
+    engine::RefPtr<UnlockTips> unlockTips;                  // the latest bubble; may have gone already
     GuideLayer* boosterGuide = nullptr;
     bool isGuideShown = false;
     bool startRaceRequested = false;

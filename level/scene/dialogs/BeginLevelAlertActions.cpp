@@ -75,7 +75,7 @@ void BeginLevelAlert::showBuyItem(BoostID id) {
 }
 
 void BeginLevelAlert::startRaceAction() {
-    if (!menu->isEnabled()) return;                 // a video brings its booster; this button has a menu of its own
+    if (!menu->isEnabled()) return;                 // the video's booster is coming; this button has a menu of its own
     SoundManager::playButtonEffect();
     startRaceRequested = true;
     dismiss();
@@ -159,7 +159,7 @@ void BeginLevelAlert::startGame(bool fromVideo) {
     Director::setScene(LoadingCloud::create(LoadingCloudType::EnterLevel, [game] { return GameLayer::create(game); }));
 }
 
-// Those of the level that brings them are free, and so is one without limit, chosen or not.
+// Boosters are free in the level that introduces them and while they are unlimited; they needn't be chosen then.
 void BeginLevelAlert::takeBoosters(GameData* game) {
     UserData* user = DataManager::currentUser();
     for (const auto& [id, button] : boosters) {

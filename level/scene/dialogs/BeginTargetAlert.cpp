@@ -67,7 +67,7 @@ void BeginTargetAlert::goSoon() {
     dismiss();
 }
 
-// Also on its way in, when other dialogs don't listen.
+// The back key also works while the banner comes in, when other dialogs don't listen.
 void BeginTargetAlert::onKeyReleased(KeyCode key, Event* event) { LMLayerBase::onKeyReleased(key, event); }
 
 bool BeginTargetAlert::onKeyBackAction() {

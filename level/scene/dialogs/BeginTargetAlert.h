@@ -22,5 +22,5 @@ protected:
 private:
     void goSoon();
 
-    bool dismissRequested = false;                  // while it was still coming
+    bool dismissRequested = false;                  // tapped while it was still coming
 };

@@ -9,7 +9,7 @@ public:
     explicit ExitGameAlert(GameData* data);
     ~ExitGameAlert() override;
 
-    virtual bool getIsExit() { return isExit; }             // once it has gone
+    virtual bool getIsExit() { return isExit; }             // the player's answer, to be asked when it has gone
 
 protected:
     void build() override;

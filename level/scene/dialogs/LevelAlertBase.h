@@ -21,7 +21,7 @@ public:
     static engine::Sprite* createGoal(TargetCollectType type, int number, float digitsScale = 1.2f);
 
 protected:
-    // The background's name lacks the number of the colours and its ending.
+    // `background` is a picture's name without the number of its colours and without ending.
     LevelAlertBase(LevelData* level, const std::string& background, std::vector<std::string> sheets);
 
     LevelData* getLevel() const { return level; }
@@ -36,7 +36,7 @@ protected:
                   float digitsScale = 1.2f);
     void addMessage(const std::string& key, const TextSizes& sizes, float y);       // between two ornaments
 
-    // Before the player gives up. False: there is nothing to warn of any more.
+    // Shows the next warning before the player gives up. False when there is nothing left to warn of.
     bool showCollectBubble(GameData* game, const engine::Vec2& position, float scale);
 
 private:

@@ -271,7 +271,7 @@ void OutOfMovesAlert::watchAction() {
 
 void OutOfMovesAlert::videoAdsDidCompletedCallback(Ref* sender) {
     LevelAlertBase::videoAdsDidCompletedCallback(sender);
-    if (isPlayOn || !canWatchVideo) return;                 // it has paid already, or was another dialog's
+    if (isPlayOn || !canWatchVideo) return;                 // the video has paid already, or was another dialog's
     VideoData* videos = DataManager::currentUser()->getVideoData();
     videos->setLastWatchVideoForPlayOnTime(LMDate::now()->getSecondsSince1970());
     videos->setTodayWatchVideoForPlayOnTimes(videos->getTodayWatchVideoForPlayOnTimesWithReset() + 1);

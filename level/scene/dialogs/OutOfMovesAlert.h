@@ -9,15 +9,15 @@ class EventCardBase;
 class IAPProduct;
 class IAPTransaction;
 
-// No moves are left, but goals are: sells more of them, for jewels, a video or with a card beside it. It only says what
-// the player chose; the level does the rest when the dialog has gone.
+// Shown when no moves are left, but goals are: sells more moves for jewels or a video, or with an offer on a card
+// beside it. It only says what the player chose; the level does the rest when the dialog has gone.
 class OutOfMovesAlert : public LevelAlertBase {
 public:
     static OutOfMovesAlert* create(GameData* data) { return createAlert<OutOfMovesAlert>(data); }
     explicit OutOfMovesAlert(GameData* data);
     ~OutOfMovesAlert() override;
 
-    // Of a play-on, by how many there were before it in the level.
+    // What a play-on costs and brings. `count` is how many there were before it in the level.
     static int getCostJewel(int count);
     static int getAddMoves(int count);
     static std::map<ItemType, int> getAddItems(int count);
@@ -47,7 +47,7 @@ private:
     engine::Sprite* getItemSprite(ItemType item) const;
     static void doIconAni(engine::Sprite* icon);
     void addCard();
-    void checkCard();                                       // whether it still sells what it shows
+    void checkCard();                                       // removes it when it no longer sells what it shows
 
     void playOnAction();
     void watchAction();
@@ -58,11 +58,11 @@ private:
     void deliver(IAPTransaction* transaction);
     void purchaseFailed(lumaro2d::LMEvent* event);
     void checkPendingTransactions();
-    void makeWayFor(AlertBase* alert);                      // the play goes on when that one has gone
+    void makeWayFor(AlertBase* alert);                      // the play goes on when that dialog has gone
 
     engine::RefPtr<GameData> gameData;
     bool canWatchVideo;
-    bool isDeliveringPurchase = false;                      // no button does anything
+    bool isDeliveringPurchase = false;                      // buttons do nothing meanwhile
     EventCardBase* eventCard = nullptr;                     // a child; null without one
     bool isPlayOn = false, isVideoPlayOn = false, isClose = false;
 };

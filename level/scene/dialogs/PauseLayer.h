@@ -4,7 +4,7 @@
 
 class GameData;
 
-// The pause menu of a level of the board.
+// The pause menu of a match-3 level.
 class PauseLayer : public PauseMenu {
 public:
     static PauseLayer* create(GameData* data);              // the argument has no effect

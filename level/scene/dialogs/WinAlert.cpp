@@ -87,7 +87,7 @@ void WinAlert::build() {
     if (isTreasureLevel()) addMedal();
 }
 
-// It grows out of the light and moves to its place.
+// The prize grows out of the light and moves to its place.
 WinAlert::Prize WinAlert::addPrize(const std::string& name, const char* light, int count, float x) {
     Prize prize;
     const Size window = containerNode->getContentSize();
@@ -164,7 +164,7 @@ void WinAlert::updateDoubleCoef(float dt) {
                                            ScaleTo::create(0.12f, 1.03f), ScaleTo::create(0.12f, 1)}));
 }
 
-// What shows as the video begins is what it pays.
+// The multiplier that shows as the video begins is what it pays.
 void WinAlert::watchAction() {
     if (!watchVideo()) return;
     takenCoef = kCoefs[doubleCoefIndex].value;
@@ -182,7 +182,7 @@ void WinAlert::refreshAfterVideo() {
 
 void WinAlert::videoAdsDidCompletedCallback(Ref* sender) {
     AlertBase::videoAdsDidCompletedCallback(sender);
-    if (!watchItem) return;                                 // it has paid already
+    if (!watchItem) return;                                 // the video has paid already
     stopChangeDoubleCoef();
     watchItem->setEnabled(false);
     watchItem->run(Sequence::create({FadeTo::create(0.36f, 0), Hide::create()}));

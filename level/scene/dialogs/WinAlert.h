@@ -9,8 +9,8 @@ class LMLabelSpriteFrame;
 class GameData;
 class HeldReward;
 
-// After a won level: what it has paid, and a video that multiplies the jewels. Closing it lets the prizes fly to their
-// counters and leaves the level.
+// Shown after a won level: what it has paid, and a video that multiplies the jewels. Closing it lets the prizes fly to
+// their counters and leaves the level.
 class WinAlert : public AlertBase {
 public:
     static WinAlert* create(GameData* data);                // null without data
@@ -45,7 +45,7 @@ private:
     void flyPrize(const Prize& prize, const std::string& frame, const engine::Vec2& world, HeldReward* held);
 
     engine::RefPtr<GameData> gameData;
-    engine::RefPtr<HeldReward> heldCoins, heldJewels;       // the counters follow when they arrive
+    engine::RefPtr<HeldReward> heldCoins, heldJewels;       // the counters rise when the prizes arrive
     bool canWatchVideo;
     int videoExtraJewels = 0;
 
