@@ -31,7 +31,7 @@ const ParticleFiles* findParticle(UIAnimationParticle id) {
 }
 }  // namespace
 
-// Never destroyed: the layer may be gone when the process ends.
+// Never destroyed: the GL may be gone when the process ends.
 UIAnimationLoader* UIAnimationLoader::sharedInstance() {
     static auto* shared = new UIAnimationLoader;
     return shared;

@@ -12,7 +12,7 @@ namespace engine {
 class ParticleSystem;
 }
 
-// None so far.
+// Both are empty: there are no armatures yet.
 enum class UIAnimationRes : int {};
 enum class UIAnimationID : int {};
 

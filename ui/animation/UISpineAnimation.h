@@ -17,7 +17,7 @@ public:
     UISpineFileID getFileID() const;
     void setAnimation(UISpineAnimationID id, bool loop);
 
-    // Once, and then it leaves its parent; without the clip at once.
+    // Plays the clip once, then leaves its parent. If there is no such clip, it leaves at once.
     void playAndLeave(const std::string& clip);
 
 private:

@@ -6,7 +6,7 @@
 #include "engine/skeleton/SkeletonData.h"
 #include "ui/animation/UISpineRes.h"
 
-// The loaded files of a figure. They leave memory with the last who holds or shows them.
+// The loaded files of a figure. They leave memory when nobody holds or shows them any more.
 class UISpineData : public engine::Ref {
 public:
     // Null for an unknown figure or one without pictures. When only its bones can't be read, it is empty.
@@ -15,7 +15,7 @@ public:
     bool initJson(UISpineFileID id);
     bool initBinary(UISpineFileID id);
 
-    void unloadTexture() { skeletonData = nullptr; }        // lets go of the files before its own end
+    void unloadTexture() { skeletonData = nullptr; }        // drops the files, even if others still hold this object
 
     bool isEmpty() const { return !skeletonData; }
     UISpineFileID getFileID() const { return fileID; }

@@ -2,7 +2,7 @@
 
 using namespace engine;
 
-// Never destroyed: the layer may be gone when the process ends.
+// Never destroyed: the GL may be gone when the process ends.
 UISpineLoader* UISpineLoader::sharedInstance() {
     static auto* shared = new UISpineLoader;
     return shared;

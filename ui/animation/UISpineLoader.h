@@ -6,8 +6,8 @@
 #include "engine/base/Vector.h"
 #include "ui/animation/UISpineAnimation.h"
 
-// Loads each figure's files once and hands out nodes that share them. Screens take theirs while they are set up and
-// unload the files when they go.
+// Loads each figure's files once and hands out nodes that share them. Screens take their figures while they are set up
+// and unload the files when they go.
 class UISpineLoader : public engine::Ref {
 public:
     static constexpr int kMaxAnimationCache = 5;            // nodes kept for reuse, for each figure

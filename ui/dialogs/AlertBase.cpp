@@ -171,7 +171,7 @@ void AlertBase::listen(const std::string& event, const std::function<void(LMEven
 
 // Counters
 
-// Those that stand already stay when the dialog is built anew.
+// Counters that exist already stay: `init` may run again on an open dialog.
 void AlertBase::createCounters() {
     Menu* bar = Menu::create();
     addChild(bar, 11);
@@ -240,10 +240,10 @@ void AlertBase::showInNode(Node* node, Animation from) {
     const float seconds = playEntrance(from);
     addToNode(node);
     endShowAfter(seconds);
-    if (getParent()) announceShow();                // else it has gone again in its own callback
+    if (getParent()) announceShow();                // a callback may have removed it again
 }
 
-// While it comes in, frames would stand still until its pictures are decoded. So it stands still, unseen, and what is behind
+// Frames would stand still until the dialog's pictures are decoded. So the dialog waits, unseen, while what is behind
 // it goes on. Where the clock is frozen every run has to be the same, so there the frame waits.
 void AlertBase::waitForPictures() {
     if (!isShowing || !TextureCache::isLoading() || Clock::isFrozen()) return;
@@ -286,7 +286,7 @@ void AlertBase::announceDismiss() {
     post(kEventAlertWillDismiss, this);
 }
 
-// `Pop` is quicker than the framework's.
+// `Pop` is quicker here than in `LMAlertBase`.
 float AlertBase::playEntrance(Animation from) {
     if (from != Animation::Pop) return comeIn(from);
     constexpr float kSeconds = 0.43f;
@@ -310,7 +310,7 @@ float AlertBase::playExit(Animation to) {
 
 void AlertBase::pushAlert(LMAlertBase* child, Animation out, Animation in) {
     const RefPtr<LMAlertBase> kept(child);
-    if (push(child, out, in) && !child->getParent()) post(kEventAlertWillShow, child);     // it shows later
+    if (push(child, out, in) && !child->getParent()) post(kEventAlertWillShow, child);     // shown later, announced now
 }
 
 void AlertBase::popAlert(Animation out, Animation in) {
@@ -389,7 +389,7 @@ void AlertBase::onEnter() {
         LMEventCenter::sharedInstance()->addListener(name, this, callback);
     };
     LMEventCenter::sharedInstance()->addListener(kAdVideoCallbackEventCompleted, this, [this](LMEvent* event) {
-        if (!std::exchange(isVideoPaid, true)) videoAdsDidCompleted(event);     // it may be reported twice
+        if (!std::exchange(isVideoPaid, true)) videoAdsDidCompleted(event);     // the same video may be reported twice
     });
     listen(kAdVideoCallbackEventDidCache, &AlertBase::videoAdsDidCache);
     listen(kAdVideoCallbackEventDidDismiss, &AlertBase::videoAdsDidDismiss);
@@ -398,7 +398,7 @@ void AlertBase::onEnter() {
     if (videosOpen && !AdManager::isAdVideoCached(true)) AdManager::prepareAdVideo();
 }
 
-// A video's end won't be heard any more, so its buttons come back now.
+// The end of a video won't be reported here any more, so the buttons work again from now on.
 void AlertBase::onExit() {
     LMAlertBase::onExit();
     LMEventCenter::sharedInstance()->removeListener(this);
@@ -413,7 +413,7 @@ void AlertBase::videoAdsDidDismiss(LMEvent*) { finishVideo(); }
 
 void AlertBase::videoAdsShowFailed(LMEvent*) { finishVideo(); }
 
-// A watched video is paid first: a dialog that was left before would pay nothing.
+// The buttons stay off until a watched video is paid: a dialog that is closed before would pay nothing.
 void AlertBase::finishVideo() {
     callAfter(0.1f, [this] {
         if (!findAction(kVideoPayTag)) enableMenuForVideoAd();
@@ -421,8 +421,8 @@ void AlertBase::finishVideo() {
     });
 }
 
-// The video's end may have been told before, and then the buttons work again: who closes the dialog now would lose the
-// reward. A dialog that is leaving already pays at once.
+// The video's end may have been reported already, and then the buttons work again. They are switched off until the
+// reward is paid, or closing the dialog would lose it. A dialog that is leaving already pays at once.
 void AlertBase::videoAdsDidCompleted(LMEvent* event) {
     if (isDismissing && !isPushBack) return videoAdsDidCompletedCallback(event);
     stopAction(kVideoLockTag);
@@ -439,9 +439,9 @@ bool AlertBase::watchVideo() {
     return showVideo();
 }
 
-// Some buttons have a menu of their own, which works while the dialog comes and goes and while a video plays.
+// Checks whether the buttons are locked, since some are in a menu of their own that isn't switched off.
 bool AlertBase::showVideo() {
-    constexpr float kLongestLock = 5;               // seconds, should no event tell of the end
+    constexpr float kLongestLock = 5;               // seconds, in case no event reports the end
     if (isShowing || isDismissing || menuDisabledForVideo) return false;
     if (!AdManager::showAdVideo(true)) {
         refreshAfterVideo();

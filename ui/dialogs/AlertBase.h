@@ -44,7 +44,7 @@ class VideoButton;
 //     ExitAlert* ExitAlert::create() { return createAlert<ExitAlert>(); }
 class AlertBase : public lumaro2d::LMAlertBase {
 public:
-    // Posted with the dialog when it starts to come or go; after a push or pop also with the dialog that comes next.
+    // Posted with the dialog that starts to come or go; after a push or pop also with the dialog that comes next.
     static constexpr const char* kEventAlertWillShow = "kEventAlertWillShow";
     static constexpr const char* kEventAlertWillDismiss = "kEventAlertWillDismiss";
 
@@ -59,7 +59,8 @@ public:
     using lumaro2d::LMAlertBase::dismiss;
     void dismiss(Animation animation) override;
 
-    // With the animations of the dialog that goes and of the one that comes. With `Pop` and `Pop` they take turns.
+    // `out` is how this dialog goes, `in` how the next one comes. If both are `Pop`, the next one waits until this one
+    // has gone.
     using lumaro2d::LMAlertBase::pushAlert;
     virtual void pushAlert(lumaro2d::LMAlertBase* child, Animation out, Animation in);
     using lumaro2d::LMAlertBase::popAlert;
@@ -73,7 +74,7 @@ public:
     virtual void videoAdsDidDismiss(lumaro2d::LMEvent* event);
     virtual void videoAdsShowFailed(lumaro2d::LMEvent* event);
     virtual void videoAdsDidCompleted(lumaro2d::LMEvent* event);
-    virtual void videoAdsDidCompletedCallback(engine::Ref* sender);         // the place to pay; the sender is the event
+    virtual void videoAdsDidCompletedCallback(engine::Ref* sender);         // gives the reward; the sender is the event
 
     // The close button's action. Back key and tap beside the content call it with null while the menu is enabled.
     virtual void closeAction(engine::Ref* sender);
@@ -83,7 +84,7 @@ public:
     virtual void livesMenuItemAction(engine::Ref*) {}
     virtual void screwBatteryMenuItemAction(engine::Ref*) {}
 
-    virtual int alertTag() { return kAlertTag; }    // with another tag, screens don't count it as open
+    virtual int alertTag() { return kAlertTag; }    // screens count only a dialog with `kAlertTag` as open
 
     // Where the counters rest.
     virtual engine::Vec2 getJewelMenuItemPos();
@@ -91,14 +92,14 @@ public:
     virtual engine::Vec2 getLivesMenuItemPos();
     virtual engine::Vec2 getScrewBatteryMenuItemPos();
 
-    // Around a rewarded video: no button works until its result is known.
+    // Called around a rewarded video, so that no button works until its result is known.
     virtual void enableMenuForVideoAd();
     virtual void disableMenuForVideoAd();
 
-    // The frame loads the sheets and drops them, with the background and the animations, when the dialog goes.
+    // `init` loads the sheets. They are dropped, with the background and the animations, when the dialog goes.
     void loadResources() override;
     void unloadResources() override;
-    engine::Node* getBGNode() override;             // the background picture; null without a name
+    engine::Node* getBGNode() override;             // null without a background, unless `fillsWindow`
     float alertContainerScale() override;
     bool onKeyBackAction() override;
     void onEnter() override;
@@ -109,7 +110,7 @@ public:
     void onTouchCancelled(engine::Touch* touch, engine::Event* event) override;
 
 protected:
-    // The sheet of dialogs is always there, and that of the counters when one shows.
+    // `sheets` needn't name the sheet of all dialogs and that of the counters: they are loaded anyway.
     explicit AlertBase(std::string background = "", std::vector<std::string> sheets = {});
 
     // Fills the dialog. `rebuild` calls it again on an open one, say in another language: then the container is new,
@@ -117,8 +118,9 @@ protected:
     virtual void build() {}
     void rebuild();
 
-    // For `build`, a line a thing. Positions are the container's. Nothing here gives null: without its file a thing is
-    // empty. Buttons and titles keep their words inside themselves; see `ScreenUtil` for more pieces.
+    // `build` calls these, one for each thing on the dialog. Positions are in the container's points. None of them
+    // returns null: a thing whose file is missing is empty. Words that are too wide for a title or button are made
+    // smaller. `ScreenUtil` has more pieces.
     float middle() const;                           // x of the container's middle
     AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& position,
                                 const TextStyle& style = TextEffect::Title);
@@ -135,22 +137,21 @@ protected:
     ScaleMenuItem* addButton(const std::string& frame, engine::Node* content, const engine::Vec2& position,
                              const engine::MenuItem::Callback& callback, bool idle = false);
     ScaleMenuItem* addCloseButton(const engine::Vec2& position, const std::string& frame = "AlertBase/btn_close.png");
-    VideoButton* addVideoButton(engine::Node* content, bool small, const engine::Vec2& position);  // `watchVideo`
+    VideoButton* addVideoButton(engine::Node* content, bool small, const engine::Vec2& position);  // calls `watchVideo`
     engine::MenuItem::Callback closing();           // calls `closeAction`
 
-    // Calls the function at each event of the name while the dialog is in the scene. It ends with what `build` has
-    // built.
+    // Calls the function at each event of this name while the dialog is in the scene. `rebuild` ends that.
     void listen(const std::string& event, const std::function<void(lumaro2d::LMEvent*)>& function);
 
     // Leaves without a sound: back to the dialog that pushed this one, or for good.
     void leave();
 
-    // Asks for a rewarded video and locks the buttons until it has ended, at most for some seconds. False when there is
-    // none.
+    // Asks for a rewarded video and locks the buttons until it has ended, at most for some seconds. False when no video
+    // starts.
     bool watchVideo();
     bool showVideo();                               // the same without the button's sound
 
-    // See `ScreenUtil`. With too few jewels the store comes, and this dialog returns after it.
+    // Like `ScreenUtil::payWithJewels`. With too few jewels it opens the store, and this dialog returns after it.
     bool payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver,
                        const std::function<lumaro2d::LMAlertBase*()>& createStore);
 
@@ -161,7 +162,7 @@ protected:
     bool showLivesItem = false;
     bool showScrewBatteryItem = false;
     bool closeWhenTouchOutside = true;
-    bool fillsWindow = false;                       // no background: the container is the window, and all is beside it
+    bool fillsWindow = false;                       // the container is as large as the window; a tap anywhere is beside it
     SoundEffect showSound = kSoundAlert;
 
     // Start the movements of an entrance or exit and give the seconds until the dialog has come or gone. A dialog with
@@ -169,7 +170,7 @@ protected:
     virtual float playEntrance(Animation from);
     virtual float playExit(Animation to);
 
-    // The last steps of showing and dismissing: the counters slide with the dialog, and everyone is told.
+    // The last steps of showing and dismissing: the counters slide with the dialog, and the event is posted.
     virtual void announceShow();
     virtual void announceDismiss();
 
@@ -188,13 +189,13 @@ protected:
     engine::Vec2 touchBeganPoint;
 
     bool menuDisabledForVideo = false;
-    bool isVideoPaid = false;                       // the last one, until the next begins
+    bool isVideoPaid = false;                       // the last video has given its reward
     lumaro2d::LMSpriteFrameLoader spriteFrameLoader;
 
 private:
     void fill();
     void createCounters();
-    engine::Vec2 getCounterPos(float safeLeft, int before);                 // behind so many others
+    engine::Vec2 getCounterPos(float safeLeft, int before);                 // `before` counts the counters to its left
     std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters();       // those shown, each with its place
     void finishVideo();
     void waitForPictures();
@@ -202,7 +203,7 @@ private:
 
     std::string background;
     std::vector<std::string> sheets;
-    std::vector<UISpineFileID> animations;          // to unload
+    std::vector<UISpineFileID> animations;          // their files are unloaded when the dialog goes
 };
 
 // For the `create` of a dialog: the arguments go to its constructor. Null when its `init` fails.

@@ -44,7 +44,7 @@ AutoLocalizeLabel* HelpLayerBase::addTitle(const std::string& key, const TextSiz
     return title;
 }
 
-// It falls a little too far and settles.
+// The caption falls a little too far and settles.
 AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextSizes& sizes, const Vec2& place,
                                              float delay, const TextRoom& room) {
     AutoLocalizeLabel* caption =
@@ -65,7 +65,7 @@ AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextS
 
 void HelpLayerBase::addLevelBadge(const Vec2& place, float delay) {
     const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
-    const TextSizes sizes(87, {{{Japanese, Thai}, 62}, {Korean, 80}});          // in one line
+    const TextSizes sizes(87, {{{Japanese, Thai}, 62}, {Korean, 80}});          // small enough for one line
     AutoLocalizeLabel* badge = ScreenUtil::addText(containerNode, "Common.LevelCompleted", sizes, look, place, {px(450), px(200)});
     badge->setRotation(-3);
     addEntrance([=] {

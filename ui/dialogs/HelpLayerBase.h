@@ -24,7 +24,7 @@ public:
     ~HelpLayerBase() override;
     bool init() override;
 
-    // Dropped while it is on its way in or out.
+    // `show` and `dismiss` do nothing while the overlay is on its way in or out.
     virtual void show();
     virtual void dismiss();
     virtual void didShow();
@@ -37,7 +37,7 @@ public:
 protected:
     HelpLayerBase();
 
-    // Fills the container. Places are seen from the middle of the window; a delay counts from the beginning of `show`.
+    // Fills the container. Places are measured from the middle of the window, delays from the beginning of `show`.
     virtual void build() = 0;
     AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& place);
     AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& place,
@@ -45,10 +45,10 @@ protected:
     void addLevelBadge(const engine::Vec2& place, float delay = 0);         // "Level completed", tilted
     UISpineAnimation* addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& place);
 
-    // Of the container; smaller in narrow windows.
+    // The scale of the container, which is smaller in narrow windows.
     virtual float getContainerScale() const;
 
-    // Something else that moves at each showing.
+    // Adds a function that each `show` calls, to start another movement.
     void addEntrance(const std::function<void()>& start) { entrances.push_back(start); }
 
     engine::RefPtr<engine::ColorLayer> maskLayer;
@@ -62,5 +62,5 @@ private:
 
     AutoLocalizeLabel* tapLabel = nullptr;
     std::vector<std::function<void()>> entrances;
-    std::vector<UISpineFileID> figures;             // to unload
+    std::vector<UISpineFileID> figures;             // their files are unloaded at the end
 };

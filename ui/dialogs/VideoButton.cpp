@@ -34,7 +34,7 @@ bool VideoButton::init(Node* content, bool small, const Callback& callback) {
     return true;
 }
 
-// Also when its dialog is shown again.
+// Starts the circle again, too, when the dialog returns.
 void VideoButton::onEnter() {
     ScaleMenuItem::onEnter();
     circle->stopActions();

@@ -11,18 +11,18 @@ class UISpineAnimation;
 // it is a grey plate with a turning circle. `AlertBase::watchVideo` locks the dialog while the video plays.
 class VideoButton : public ScaleMenuItem {
 public:
-    // With what it says, a text or a row. Small: for two buttons side by side.
+    // `content` is what the button says, a text or a row. Two buttons side by side are `small`.
     static VideoButton* create(engine::Node* content, bool small, const Callback& callback);
 
     using ScaleMenuItem::init;
     bool init(engine::Node* content, bool small, const Callback& callback);
 
-    void setVideosLeft(int count);                  // today, on a badge; 0, as at first: no badge
+    void setVideosLeft(int count);                  // shown on a badge; at 0, as at first, there is none
 
-    // Seconds until there are videos again; while they are above 0 they run on the grey plate.
+    // The function gives the seconds until there are videos again. While they are above 0, the grey plate shows them.
     void setWaitingTime(const std::function<double()>& seconds);
 
-    void refresh();                                 // now; by itself twice a second
+    void refresh();                                 // runs by itself twice a second
 
     void onEnter() override;
 

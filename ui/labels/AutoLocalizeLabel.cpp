@@ -12,7 +12,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Fills the surroundings of each glyph, a fixed way in the picture of the letters.
+// Colours everything within a fixed distance of each glyph. The distance is a share of the letters' texture.
 constexpr const char* kOutlineProgramName = "labelOutline";
 constexpr const char* kOutlineFragmentText = R"(
 uniform sampler2D u_texture;
@@ -119,7 +119,7 @@ void AutoLocalizeLabel::setLabelEffects(const TextStyle& newStyle) {
 }
 
 void AutoLocalizeLabel::applyStyle() {
-    const TextStyle copy = style;                           // which may replace it
+    const TextStyle copy = style;                           // the call may replace `style`
     if (copy) copy(this);
 }
 

@@ -32,7 +32,7 @@ public:
 
     void refreshUIWhenLanguageChanged(lumaro2d::LMEvent* event);
 
-    // Looks the text up again, also one that is no key: then set it again afterwards.
+    // Also looks the text up again by its key. A text that isn't a key has to be set again afterwards.
     void setLanguageFitFontSize(LanguageFitNumber* fontSize);
     float getLanguageFontSize() const;                      // for the current language
 
@@ -41,7 +41,7 @@ public:
 
     void setLabelEffects(const TextStyle& style);
 
-    // An outline made while drawing, as wide as the letters' picture is coarse; the width counts for nothing.
+    // An outline of a fixed width, added by a shader while drawing. `width` is ignored.
     void enableOutlineWithCustomShader(const engine::Color4& color, int width);
 
     void onEnter() override;
@@ -54,7 +54,7 @@ private:
     void applyStyle();
 
     bool localized = true;
-    std::string key;                                        // or the text itself
+    std::string key;                                        // the text itself if it isn't localized
     engine::RefPtr<LanguageFitNumber> languageFontSize;
     TextStyle style;
     engine::Size place;                                     // the text shrinks to fit into it; 0: no limit

@@ -31,6 +31,6 @@ private:
     void show(engine::Sprite* picture);
     void fitToPicture();
 
-    std::string fileName, frameName;                        // one of them, without the language
+    std::string fileName, frameName;                        // one is empty; the language is added later
     engine::Sprite* sprite = nullptr;                       // a child
 };

@@ -3,13 +3,13 @@
 #include <cstdint>
 #include <string>
 
-// Takes emoji and other signs that the game's fonts lack out of the names that players type.
+// Removes emoji and other signs that the game's fonts lack from the names that players type.
 class EmojiUtil {
 public:
     static std::string EmojiFilter(const std::string& text);
 
-    // Whether a character that begins with these bytes is taken out.
+    // Whether a character that begins with these bytes is removed.
     static bool checkEmoji(uint8_t b0, uint8_t b1, uint8_t b2);
 
-    static int getByteCount(uint8_t lead);                  // of the character that begins so
+    static int getByteCount(uint8_t lead);                  // of the character that begins with this byte
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// The game's fonts. The Latin and Cyrillic languages but for Ukrainian share the first.
+// The game's fonts. Languages without one of their own use the first.
 inline constexpr const char* kDefaultFontName = "Font/PoetsenOne-Regular.ttf";
 inline constexpr const char* kFontNameZH = "Font/SourceHanSansCN-Regular.ttf";
 inline constexpr const char* kFontNameZHT = "Font/GenJyuuGothicX-Bold.ttf";

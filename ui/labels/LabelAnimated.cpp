@@ -32,7 +32,7 @@ std::vector<std::pair<int, int>> takeMarks(std::u32string& text) {
 
 TimedAction* createSwell() { return Sequence::create({ScaleTo::create(0.2f, 1.5f), ScaleTo::create(0.2f, 1)}); }
 
-// A quarter of a circle: the straight way, and the bulge of the curve over it.
+// A quarter of a circle: `way` is the straight line, `bulge` the direction in which the curve leaves it.
 TimedAction* createQuarter(float seconds, float radius, const Vec2& way, const Vec2& bulge) {
     const float height = radius * (1 - std::sqrt(0.5f));
     auto* out = Ease::create(MoveBy::create(seconds / 2, bulge * height), Easing::sineOut);
@@ -40,7 +40,7 @@ TimedAction* createQuarter(float seconds, float radius, const Vec2& way, const V
     return Together::create({MoveBy::create(seconds, way * radius), Sequence::create({out, back})});
 }
 
-// Clockwise round a centre at the same height, from its right or from its left.
+// Turns clockwise round a centre that lies at the same height, starting to the right or to the left of it.
 TimedAction* createCircles(float secondsForQuarter, float radius, bool fromRight, int turns) {
     constexpr Vec2 kWays[] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
     constexpr Vec2 kBulges[] = {{1, -1}, {-1, -1}, {-1, 1}, {1, 1}};
@@ -235,7 +235,7 @@ void LabelAnimated::animateRainbow(float totalDelay) {
     runActionOnAllSpritesSequentially(Sequence::create(tints), totalDelay);
 }
 
-// In from the left, slowly through the middle, out to the right.
+// The letters rush in from the left, drift through the middle and rush out to the right.
 void LabelAnimated::flyPastAndRemove() {
     const float width = getScreenSize().x;
     const auto createRush = [width] {
@@ -315,7 +315,7 @@ void LabelAnimated::animateInVortex(bool removeAfter, bool withTrails, float dur
     if (removeAfter) run(Sequence::create({Delay::create(3 * duration), RemoveSelf::create()}));
 }
 
-// Three fainter copies, which go by themselves.
+// Three fainter copies, which remove themselves.
 void LabelAnimated::addTrails(float duration, int turns) {
     for (int i = 1; i <= 3 && getParent(); ++i) {
         LabelAnimated* trail = createWithTTF(getFontConfig(), getString(), Align::Centre);

@@ -14,7 +14,7 @@ class TimedAction;
 }
 
 // A text whose letters are sprites that can move one by one. What stands between two "#" is shown in the red colour.
-// Letters count without blanks where an operation takes the index of one.
+// The index of a letter doesn't count blanks.
 class LabelAnimated : public LabelExt {
 public:
     using Callback = std::function<void()>;
@@ -39,7 +39,7 @@ public:
     void setNormalTextColor(const engine::Color3& color);
     void setRedTextColor(const engine::Color3& color);
     void refreshTextColor();
-    bool ifRedText(int index) const;                        // counts every character of the shown text
+    bool ifRedText(int index) const;                        // here the index counts blanks, too
 
     void setCharScale(int index, float scale);
     void setCharOpacity(int index, float opacity);
@@ -51,11 +51,11 @@ public:
     void runActionOnSpriteAtIndex(int index, engine::Action* action);
     void stopActionsOnAllSprites();
 
-    // Every letter runs a copy. The last one then calls back and, when asked to, leaves the label. A text without
-    // letters only calls back.
+    // Every letter runs a copy of the action. After its own, the last letter calls back and, with `removeAfter`, leaves
+    // the label. A text without letters only calls back.
     void runActionOnAllSprites(engine::TimedAction* action, bool removeAfter = false, const Callback& callback = {});
 
-    // Likewise, one after another: the last letter starts after the total delay.
+    // The same, but one letter after another: the last one starts after `totalDelay` seconds.
     void runActionOnAllSpritesSequentially(engine::TimedAction* action, float totalDelay, bool removeAfter = false,
                                            const Callback& callback = {});
     void runActionOnAllSpritesSequentiallyReverse(engine::TimedAction* action, float totalDelay,

@@ -25,22 +25,23 @@ public:
                                                Align hAlignment = Align::Left,
                                                VerticalAlign vAlignment = VerticalAlign::Top);
 
-    // Chinese, Japanese and Thai break their lines anywhere; which language counts is settled here.
+    // Lines break anywhere if the current language is Chinese, Japanese or Thai. A later change of language doesn't
+    // alter that.
     explicit LabelExt(Align hAlignment = Align::Left, VerticalAlign vAlignment = VerticalAlign::Top);
     bool initWithLocalizationTTF(const std::string& text, float fontSize, float maxLineWidth);
 
     static std::string getLanguageFontFile();               // of the current language
-    static std::string getPlainFontFile();                  // likewise, for texts that don't follow a change of it
+    static std::string getPlainFontFile();                  // the same for texts that don't follow a change of language
     void reloadWithLocalizationTTF(float fontSize);         // the current language's font, without an outline
     void useDefaultFont();
     void setFontName(const std::string& fontFile);
-    void setFontSize(float size) { fontSize = size; }       // where the search of `setPerfectDimension` begins
+    void setFontSize(float size) { fontSize = size; }       // the upper limit for `setPerfectDimension`
 
     void setString(const std::string& text) override;
 
     // Scales the node down to this width whenever the text is set, never up; 0 or less ends that.
     virtual void setPerfectWidth(float width);
-    virtual void setOriginalScale(float scale);             // of a text that fits
+    virtual void setOriginalScale(float scale);             // the scale of a text that fits
     void updatePerfectWidth();
 
     // Wraps at the width and makes the letters smaller until the height fits too.
@@ -50,14 +51,15 @@ public:
     virtual void setLineKerning(float kerning);
     virtual void setUnderlineWidth(float width);            // thickness; below 0, as at first: by the text's height
 
-    // The later lines of a paragraph begin this far to the right when one of its words begins with such a letter.
+    // Indents the later lines of a paragraph by this width if one of its words begins with a letter of
+    // `addIndentChars`.
     void setWrapLineSpaceWidth(float width);
     void addIndentChars(char32_t letter);
 
-    // Upwards, on a circle of this radius. A radius below 0.1 bends nothing.
+    // Bends the text upwards, along a circle of this radius. A radius below 0.1 bends nothing.
     void setArched(float radius, float factor);
 
-    // Colours all letters, and those of the words, until the text is set again. A later word goes over an earlier one.
+    // Gives the words the highlight colour and all other letters the normal one, until the text is set again.
     void setHighLight(const std::vector<std::string>& words, const engine::Color3& normalColor,
                       const engine::Color3& highlightColor);
 

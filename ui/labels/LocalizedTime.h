@@ -30,7 +30,8 @@ public:
     static LocalizedTime* createWithMinutesSeconds(const std::string& minutes, const std::string& seconds,
                                                    const std::string& prefix, bool shortUnitNames);
 
-    // The prefix begins the names of all pictures. Without short names the units are whole words.
+    // The names of all pictures begin with the prefix. Without `shortUnitNames` the units' pictures show whole words,
+    // which most languages set farther from the number.
     using engine::Node::init;
     virtual bool init(const std::string& days, const std::string& hours, const std::string& minutes,
                       const std::string& seconds, const std::string& prefix, bool shortUnitNames);
@@ -51,6 +52,7 @@ public:
     void updateMinutes(const std::string& text);
     void updateSeconds(const std::string& text);
 
+    // The gap between all pictures, and what is added between two units and before a unit's full name.
     void setDisCommon(float distance);
     void setDisBetweenUnits(float distance);
     void setDisWithFullName(float distance);
@@ -58,14 +60,14 @@ public:
     void setUnitSpriteScale(float scale);
     void sortItems();
 
-    // As the current language writes it.
+    // Whether the current language writes a space between two units, or between a number and its unit's full name.
     static bool hasSpaceBetweenUnits();
     static bool hasSpaceWithFullName();
 
 private:
     struct Unit {
         std::string text;
-        lumaro2d::LMLabelSpriteFrame* number = nullptr;     // children, from the first text on
+        lumaro2d::LMLabelSpriteFrame* number = nullptr;     // a child; null until the unit has had a text
         engine::Sprite* picture = nullptr;
     };
     void updateUnit(int index, const std::string& text);

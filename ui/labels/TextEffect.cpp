@@ -18,7 +18,7 @@ struct Look {
     float drawnFor = 110;
 };
 
-// By `TextEffect`, but for the first, which changes nothing.
+// In the order of `TextEffect`, without `None`.
 const Look kLooks[] = {
     {{255, 255, 255, 255}, {5, 107, 56, 255}, 6, 4},
     {{251, 240, 61, 255}, {100, 17, 171, 255}, 6, 4},

@@ -45,7 +45,7 @@ struct TextLook {
     float shadowDrop = 0;                           // how far below; 0: no shadow
 
     void operator()(AutoLocalizeLabel* label) const;
-    void operator()(engine::Label* label) const;    // of a countdown
+    void operator()(engine::Label* label) const;    // for `TimeLeftLook::style`
 };
 
 TextStyle getTextStyle(TextEffect effect);

@@ -34,8 +34,8 @@ private:
     std::vector<Exception> exceptions;
 };
 
-// The room that a text has, in points. It wraps at the width and becomes smaller when it is higher than the height; 0
-// is free.
+// The room that a text has, in points. The text wraps at the width and becomes smaller if it is higher than the height.
+// 0 means no limit.
 struct TextRoom {
     TextRoom(float width = 0, float height = 0) : width(width), height(height) {}
 

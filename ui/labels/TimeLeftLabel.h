@@ -12,15 +12,15 @@ class Label;
 
 // How a countdown is drawn. All but the width is as screens are drawn (see `px`).
 struct TimeLeftLook {
-    TextSizes number = 0, unit = 0, finished = 0;   // of the digits, of the words behind them, and of the last word
-    TextSizes finishedLift = 0;         // of the last word, which stands higher or lower in some fonts
+    TextSizes number = 0, unit = 0, finished = 0;   // of the digits, of the units and of the word "finished"
+    TextSizes finishedLift = 0;         // moves the word "finished" up, as its font needs it
     float hourGap = 0;                  // between days and hours, where the language puts spaces
     float maxWidth = 0;                 // of days and hours, in points; wider ones are made smaller
     std::function<void(engine::Label*)> style = {};     // given each label once; may be empty
 };
 
-// The time that is left until an event ends: days and hours, then a clock, then the word for "finished". It stands in
-// the middle of its size.
+// The time that is left until an event ends: days and hours, then a clock, then the word for "finished". The text
+// stands in the middle of the node.
 class TimeLeftLabel : public engine::Node {
 public:
     static TimeLeftLabel* create(const TimeLeftLook& look);

@@ -13,7 +13,7 @@ public:
     using TimeLeftLabel::init;
     virtual bool init(double endDate, float fontSize, float maxWidth, const StyleLabel& styleLabel);
 
-    void startUpdateTime();                                 // until the end
+    void startUpdateTime();                                 // once a second, until the end
     void stopUpdateTime();
     void setEndDate(double date);                           // starts the updates too
     void setEndDateAndUpdate(double date);                  // shows it now, starts nothing

@@ -10,23 +10,23 @@
 // one shift.
 class HSLSprite : public engine::Sprite {
 public:
-    static HSLSprite* create(const std::string& file);                          // missing: no picture, here and below
+    static HSLSprite* create(const std::string& file);                          // empty if missing, here and below
     static HSLSprite* createWithSpriteFrameName(const std::string& name);
 
     void startHSL();
     void stopHSL();
 
-    // Shifts; 0 leaves the picture as it is. Nothing before `startHSL`.
+    // Shift hue, saturation or lightness; 0 changes nothing. They have no effect before `startHSL`.
     void setH(float shift);
     void setS(float shift);
     void setL(float shift);
 
-    // Up and down again in `duration` seconds, then `interval` seconds of rest.
+    // Lights up and fades again within `duration` seconds, then rests for `interval` seconds, and so on.
     void runHighLightEffect(float duration, float interval);
     void updateForHighLight(float dt);
     void stopHighLightEffect();
 
-    // The program that it had before.
+    // The program that draws the picture without a shift.
     virtual engine::Program* getOldProgram() const { return oldProgram; }
     virtual void setOldProgram(engine::Program* program) { oldProgram = program; }
 

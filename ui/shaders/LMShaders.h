@@ -21,7 +21,7 @@ public:
     bool init();
     void loadDefaultShaders();
 
-    // Made when missing; null for a number that stands for nothing.
+    // Makes the program if it doesn't exist yet. Null for an unknown number.
     engine::Program* createProgram(int id);
     engine::ProgramState* createShader(int id);     // the program with values of its own
 
@@ -30,15 +30,16 @@ public:
     void loadShader(engine::Program* program, int id);
     void reloadShader();                            // after a lost context
 
-    // Nothing: a picture that shines sets its own values.
+    // Does nothing: a picture that shines sets its own values.
     void updateShine(float time, const engine::Vec2& from, const engine::Vec2& to, const engine::Color4& color1,
                      const engine::Color4& color2, const engine::Color4& color3, const engine::Vec3& positions,
                      float width, engine::ProgramState* state);
 
-    // The side that the picture appears from in degrees, 0 from the bottom; seconds; height ÷ width.
+    // `rotate` is the side from which the picture appears, in degrees, 0 for the bottom. `time` and `duration` are in
+    // seconds; `ratio` is height ÷ width.
     void updateBrush(float rotate, float time, float duration, float ratio, engine::ProgramState* state);
 
-    // The unit is a texel in texture coordinates, the radius counts texels, up to 10.
+    // `unit` is the size of a texel in texture coordinates. `radius` is in texels, at most 10.
     void updateBlur(const engine::Vec2& unit, float radius, float sigma, engine::ProgramState* state);
 
 private:

@@ -7,8 +7,8 @@ struct ShaderText {
     std::string vertex, fragment;
 };
 
-// Of a program of `LMShaders`; empty for a number that stands for nothing.
+// The texts of a program of `LMShaders`; empty for an unknown number.
 ShaderText getShaderText(int id);
 
-// Of the pictures that shine: a band without soft changes, which passes the picture once.
+// The texts for `ShineSprite`: the colours of its band change evenly, and the band passes the picture once.
 ShaderText getShineSpriteText();

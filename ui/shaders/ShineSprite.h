@@ -18,7 +18,7 @@ public:
                     const engine::Color4& color3, const engine::Vec3& positions);
     void stopShine();
 
-    // The program that it had before.
+    // The program that draws the picture without the light.
     virtual engine::Program* getOldProgram() const { return oldProgram; }
     virtual void setOldProgram(engine::Program* program) { oldProgram = program; }
 

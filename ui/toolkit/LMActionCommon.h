@@ -8,7 +8,7 @@ namespace lumaro2d {
 // The movements that dialogs and the buttons of all screens share; the caller runs them on its node.
 class LMActionCommon {
 public:
-    // A dialog's content comes and goes. `scale` is the one at rest, here and below.
+    // A dialog's content comes and goes. `scale` is its scale at rest, also in the functions below.
     static engine::TimedAction* scaleUp(float scale);
     static engine::TimedAction* scaleDown(float scale);
 
@@ -28,7 +28,7 @@ public:
     static engine::TimedAction* hideSlotButton(float scale);
 
     static engine::TimedAction* popUp(float scale);
-    static engine::TimedAction* hop(const engine::Vec2& way, float height);         // a prize box, to where it opens
+    static engine::TimedAction* hop(const engine::Vec2& way, float height);         // the hop of a prize box that opens
     static engine::Action* buttonStandby();         // breathes until it is stopped
 };
 

@@ -28,7 +28,7 @@ TimedAction* move(float seconds, const Vec2& end, EaseFunction ease = nullptr) {
 
 Vec2 getWindowCentre() { return Director::getWindowSize().getMiddle(); }
 
-// The callback may replace itself.
+// A copy, since the callback may replace itself.
 void notify(LMAlertBase::Callback callback, LMAlertBase* alert) {
     if (callback) callback(alert);
 }
@@ -77,7 +77,7 @@ void LMAlertBase::disableTouch() { setTouchEnabled(false); }
 
 bool LMAlertBase::onTouchBegan(Touch*, Event*) { return true; }
 
-// Nobody behind a moving dialog hears the key, also not while the next dialog waits for this one to go.
+// While a dialog moves, nobody behind it gets the key, not even while the next dialog waits for this one to go.
 void LMAlertBase::onKeyReleased(KeyCode key, Event* event) {
     if (!isShowing && !isDismissing) {
         if (!isPushBack) LMLayerBase::onKeyReleased(key, event);
@@ -187,7 +187,7 @@ void LMAlertBase::didShow() {
 
 void LMAlertBase::dismiss() { dismiss(animation); }
 
-// Outside a node nothing moves, so it is over at once.
+// A dialog that isn't in a node has no movement and goes at once.
 void LMAlertBase::dismiss(Animation to) {
     if (!canDismiss()) return;
     beginDismiss();
@@ -252,7 +252,7 @@ void LMAlertBase::endDismissAfter(float seconds) {
 }
 
 void LMAlertBase::didDismiss() {
-    liveUntilFrameEnd();                            // the callback may let go of it
+    liveUntilFrameEnd();                            // the callback may release this dialog
     Node* const node = getParent();
     if (isPushBack) detachFromParent();
     else removeFromParent();
@@ -263,7 +263,7 @@ void LMAlertBase::didDismiss() {
     if (const auto next = std::exchange(afterDismiss, nullptr)) next(node);
 }
 
-// As it stood before it went, since it may return by another animation.
+// Puts the container back to where it was before it left, since it may return by another animation.
 void LMAlertBase::restContainer() {
     if (!restingPlace) return;
     containerNode->stopActions();
@@ -289,7 +289,7 @@ bool LMAlertBase::push(LMAlertBase* child, Animation out, Animation in) {
     Node* const node = getParent();
     if (!child || !node || !canDismiss()) return false;
     const RefPtr<LMAlertBase> next(child);
-    next->setParentAlert(nullptr);                  // until it shows, or each would keep the other alive
+    next->setParentAlert(nullptr);                  // set when it shows: until then each would keep the other alive
     const auto showNext = [this, next, in](Node* place) {
         next->setParentAlert(this);
         next->showInNode(place, in);
@@ -325,7 +325,7 @@ void LMAlertBase::goBackTo(LMAlertBase* behind, Animation out, Animation in) {
 }
 
 void LMAlertBase::comeBack(Node* node, Animation in) {
-    if (isDismissing && getParent()) {              // still on its way out: it turns round when it has gone
+    if (isDismissing && getParent()) {              // still on its way out: it comes back when it has gone
         afterDismiss = [this, in](Node* place) { comeBack(place, in); };
         return;
     }

@@ -22,7 +22,7 @@ public:
         None = 0,
         Pop = 1,
         Top = 2,                        // drops in from above, rises out of the window
-        Left = 3,                       // from the left, to the left
+        Left = 3,                       // comes from the left, leaves to the left
         Right = 4,
     };
     using Callback = std::function<void(LMAlertBase*)>;
@@ -30,21 +30,21 @@ public:
     LMAlertBase();
     ~LMAlertBase() override;
 
-    // May run again on a dialog in use, after its container was removed: then there is a new, empty one.
+    // Can be called again on a dialog in use, which then has a new, empty container.
     bool init() override;
 
-    // Without an animation: with the dialog's own.
+    // Without an `animation` the dialog uses its own.
     virtual void showInNode(engine::Node* node);
     virtual void showInNode(engine::Node* node, Animation animation);
     virtual void dismiss();
     virtual void dismiss(Animation animation);
 
-    // Goes and lets the child come; the child's `popAlert` does the reverse.
+    // This dialog goes and the child comes; the child's `popAlert` does the reverse.
     virtual void pushAlert(LMAlertBase* child);
     virtual void popAlert();
 
     virtual void setAnimation(Animation value) { animation = value; }       // None at first
-    virtual LMAlertBase* getParentAlert() const { return parentAlert; }     // that pushed this one; else null
+    virtual LMAlertBase* getParentAlert() const { return parentAlert; }     // the one that pushed this one, or null
     virtual void setParentAlert(LMAlertBase* alert) { parentAlert = alert; }
     bool isLeaving() const { return isDismissing; }                         // on its way out
 
@@ -57,7 +57,7 @@ public:
     virtual float alertContainerScale() { return 1; }
     virtual engine::Vec2 alertOffset() { return {}; }
 
-    // The end of an animation.
+    // Called at the end of an animation.
     virtual void didDismiss();
     virtual void didShow();
 
@@ -70,8 +70,8 @@ public:
     // Set by whoever opens the dialog. "Did dismiss" is also called when the dialog only makes way for a child.
     Callback willShowCallback, willDismissCallback, didShowCallback, didDismissCallback;
 
-    // For a dialog that another one follows: whoever waits for this one to go hears the next one go instead. Null:
-    // nothing, so it hears this one.
+    // Hands the callbacks for its going to a dialog that follows this one: they are called when that one goes. Null
+    // changes nothing.
     void handCallbacksTo(LMAlertBase* next);
 
 protected:
@@ -96,7 +96,7 @@ protected:
     // Shows one of the dialogs behind this one, if there is one, and goes.
     void goBackTo(LMAlertBase* behind, Animation out, Animation in);
 
-    // Whether the buttons work; during an animation, whether they will afterwards.
+    // Switches the buttons on or off; during an animation, that waits for its end.
     void setMenuEnabled(bool on);
 
     engine::RefPtr<engine::ColorLayer> shadowLayer;
@@ -109,23 +109,23 @@ protected:
     bool isPushBack = false;                        // waits behind the dialog that it pushed
     bool menuEnabledBeforeAnimation = true;
 
-    void createContainer();                         // anew, empty but for the background
+    void createContainer();                         // a new one, empty but for the background
 
 private:
     void restContainer();
     void comeBack(engine::Node* node, Animation in);
 
-    // Seconds, likewise. A side is -1 for the left, 1 for the right.
+    // Start a movement and give its seconds. `side` is -1 for the left, 1 for the right.
     float popIn();
     float dropIn();
     float slideIn(float side);
     float popOut();
     float riseOut();
     float slideOut(float side);
-    float getHeightAbove() const;                   // of the container when it is just out of sight
+    float getHeightAbove() const;                   // the container's y when it is just out of sight
 
     engine::RefPtr<LMAlertBase> parentAlert;
-    std::optional<engine::Vec2> restingPlace;       // of the container, while it is on its way out
+    std::optional<engine::Vec2> restingPlace;       // the container's place before it began to leave
     std::function<void(engine::Node*)> afterDismiss;    // shows the next dialog in the node that this one has left
 };
 

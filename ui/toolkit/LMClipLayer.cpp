@@ -15,7 +15,7 @@ void setScissor(const Rect& points) {
     window->setScissor(points);
     if (!Renderer::isDrawingToTexture()) return;
 
-    // The window's place and scale don't count in a picture.
+    // When drawing into a texture, the window's place and scale don't count.
     const auto toPixels = [](float length) { return static_cast<int>(length * Texture::getContentScale()); };
     window->setScissorInPixels(toPixels(points.origin.x), toPixels(points.origin.y), toPixels(points.size.width),
                                toPixels(points.size.height));

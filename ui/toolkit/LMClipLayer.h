@@ -19,7 +19,7 @@ public:
     // What the children are cut to, in world points.
     virtual engine::Rect getWorldClipBoundRect() const { return toWorldRect(this, {{0, 0}, getContentSize()}); }
 
-    // A rectangle of a node's own space on the screen, for a node that isn't turned.
+    // Converts a rectangle from a node's own points to world points. The node must not be rotated.
     static engine::Rect toWorldRect(const engine::Node* node, const engine::Rect& rect);
 
     void visit(engine::Renderer* renderer, const engine::Mat4& parentTransform, uint32_t parentFlags) override;
@@ -32,7 +32,7 @@ protected:
 private:
     bool clipToBounds = true;
 
-    // While the children are drawn: their rectangle, and what was there before.
+    // Set while the children are drawn: their own rectangle, and the one that was set before.
     engine::Rect clipRect, outerRect;
     bool outerEnabled = false;
 };

@@ -55,10 +55,10 @@ protected:
     // may bring several touches at once.
     static float getSecondsSince(int64_t time);
 
-    // The bound or the content has another size: the container goes where it belongs now.
+    // Called when the bound or the content has a new size: moves the container to where it belongs.
     virtual void placeContainer() = 0;
 
-    // The container has moved.
+    // Called after the container has moved.
     virtual void containerDidScroll() {}
 
     engine::RefPtr<engine::Node> container;

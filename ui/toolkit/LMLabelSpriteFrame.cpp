@@ -16,7 +16,7 @@ namespace lumaro2d {
 struct LMLabelSpriteFrame::Pen {
     Vec2 place;
     float lineWidth = 0, lineHeight = 0;
-    float widestLetter = 0;                         // of the line
+    float widestLetter = 0;                         // in this line
     int lettersInLine = 0;
     float widestLine = 0;
     int lineBreaks = 0;
@@ -90,7 +90,7 @@ void LMLabelSpriteFrame::createContent() {
         else drawLetter(pen, i, frame);
     }
 
-    // With several lines the first counts for the last too: the letters of a sheet are equally tall.
+    // `totalHeight` counts the first line twice and the last one not at all: letters of a sheet are equally tall.
     const bool oneLine = pen.lineBreaks == 0;
     const float height = oneLine ? pen.lineHeight : pen.totalHeight;
     setContentSize({std::max(pen.widestLine, pen.lineWidth), height});

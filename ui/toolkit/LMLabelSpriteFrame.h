@@ -28,10 +28,10 @@ public:
     virtual void updateContent();
     virtual void createContent();
 
-    // Between neighbours of a line, and between lines.
+    // Added between the letters of a line (x) and between lines (y).
     virtual void setCharacterOffset(const engine::Vec2& offset);
 
-    // A gap is as wide as the widest letter before it in the line, or has a width of its own; ignored, it has none.
+    // A gap is as wide as the widest letter before it in the line, unless it is given a width. Ignored gaps have none.
     virtual void setIgnoreSpaceCharacter(bool ignore);
     virtual bool getIgnoreSpaceCharacter() const { return ignoresSpaces; }
     virtual void setSpaceCharacterWidth(float width);
@@ -45,11 +45,11 @@ private:
 
     std::string text;
     std::u32string characters;
-    std::string prefix;                             // with the infix
+    std::string prefix;                             // includes the infix
     engine::Vec2 characterOffset;
     bool ignoresSpaces = false;
     float spaceWidth = 0;
-    engine::Node* letters = nullptr;                // the child that holds them, by index
+    engine::Node* letters = nullptr;                // holds the letters, each with its index as tag
 };
 
 }  // namespace lumaro2d

@@ -21,7 +21,7 @@ public:
     virtual bool onKeyBackAction();
 
 protected:
-    // As an action of the layer, so not once it has gone; 0: in the next frame.
+    // Runs as an action of the layer, so never after the layer has gone. With 0 seconds it runs in the next frame.
     void callAfter(float seconds, std::function<void()> function);
 };
 

@@ -98,7 +98,7 @@ void LMMapLayer::initPages(const Vec2& focus) {
         showPage(getPage(i));
     }
 
-    // Pages with the same picture have shared it. From now on only they keep it.
+    // The cache let pages with the same picture share it. From now on only the pages keep their pictures.
     for (int i = firstLoaded; i <= lastLoaded; ++i) TextureCache::remove(getPage(i)->getTextureFile());
 }
 
@@ -109,7 +109,7 @@ void LMMapLayer::notify(const std::function<void(LMMapLayer*, int)>& callback, i
 // In the window's points. The upper end of a page is the lower one of the next.
 float LMMapLayer::getBottom(int index) const { return getContentOffset().y + pageSize.height * index; }
 
-// Those in view, and as many more on both sides as the number allows.
+// Chooses the pages in view and, on both sides, as many more as `numberOfCache` allows.
 void LMMapLayer::checkLoadPages() {
     const int count = getNumberOfPage();
     const int first = static_cast<int>(std::abs(getContentOffset().y) / pageSize.height);
@@ -171,7 +171,7 @@ void LMMapLayer::unloadPage(int index) {
     notify(didUnloadPageCallback, index);
 }
 
-// In place of the farthest one when there is no more room.
+// Keeps the picture of a page that is unloaded. If there is no more room, it replaces the farthest one.
 void LMMapLayer::keepPicture(const LMMapPage* page) {
     const int room = kMaxPictures - numberOfCache;
     if (room <= 0 || !page->isLoaded()) return;

@@ -11,17 +11,17 @@
 namespace lumaro2d {
 
 // A tall picture that scrolls up and down, cut into pages of which only those near the window are in memory. Pages are
-// decoded beside the game; the content stops before one that isn't ready yet. Page 0 is at the bottom.
+// decoded in the background; the content stops before one that isn't ready yet. Page 0 is at the bottom.
 class LMMapLayer : public LMScrollLayer {
 public:
-    // Of a plist: "Images", "ImageScale", "BoundSize", "PageSize", "LastPageSize", "NumOfCache".
+    // The plist has "Images", "ImageScale", "BoundSize", "PageSize", "LastPageSize" and "NumOfCache".
     static LMMapLayer* create(const std::string& plistFile);
     static LMMapLayer* create(const std::vector<std::string>& images, float imageScale, const engine::Size& boundSize,
                               const engine::Size& pageSize, const engine::Size& lastPageSize);
     using LMScrollLayer::init;
     virtual bool init(const std::string& plistFile);
 
-    // No last page size: all pages are equally high.
+    // With an empty `lastPageSize` all pages are equally high.
     virtual bool init(const std::vector<std::string>& images, float imageScale, const engine::Size& boundSize,
                       const engine::Size& pageSize, const engine::Size& lastPageSize);
     ~LMMapLayer() override;
@@ -35,7 +35,7 @@ public:
     LMMapPage* getPage(int index) const { return pages.at(index); }         // null outside the map
     engine::Size getPageSize() const { return pageSize; }
 
-    // How many pages are in memory around the window; 7 at first. Up to 12 in all, with those that have just left.
+    // How many pages around the window are in memory; 7 at first. With those that have just left, there are up to 12.
     void setNumberOfCache(int number) { numberOfCache = number; }
     int getNumberOfCache() const { return numberOfCache; }
 
@@ -79,7 +79,7 @@ private:
 
     int numberOfCache = 7;
     int firstLoaded = 0, lastLoaded = -1;                   // the pages in memory; none at first
-    engine::Map<int, LMMapPage*> cachedPages;               // pictures of pages that have left it, by page
+    engine::Map<int, LMMapPage*> cachedPages;               // pictures of pages outside that range, by page
 };
 
 }  // namespace lumaro2d

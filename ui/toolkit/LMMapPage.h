@@ -15,7 +15,7 @@ namespace lumaro2d {
 
 class LMMapLayer;
 
-// One picture of a map: not loaded, being decoded beside the game, loaded, or shown in the map.
+// One picture of a map: not loaded, being decoded in the background, loaded, or shown in the map.
 class LMMapPage : public engine::Ref {
 public:
     LMMapPage();
@@ -35,10 +35,11 @@ public:
     bool isLoaded() const;
     bool isDisplayed() const;
 
-    // Its last loading gave no picture.
+    // Whether its last loading gave no picture.
     bool hasFailed() const { return failed; }
 
-    // Another record of the same page keeps the picture after an unloading. False when it has none.
+    // Take the picture of another record of the same page, so that it outlives that one's `unload`. False if it has
+    // none.
     bool createCache(const LMMapPage* other);
     bool loadFromCache(const LMMapPage* other);
 

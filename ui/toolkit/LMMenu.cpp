@@ -24,7 +24,7 @@ bool LMMenu::onTouchBegan(Touch* touch, Event* event) {
     return true;
 }
 
-// Once it has let go, the menu still follows the touch, so that no other finger comes in between.
+// Once the button is let go, the menu still follows the touch, so that no other finger comes in between.
 void LMMenu::onTouchMoved(Touch* touch, Event* event) {
     if (touchMoved) return;
     touchMoved = std::abs(touch->getLocation().y - touchBeganPoint.y) >= kTapDistance;

@@ -17,20 +17,20 @@ namespace lumaro2d {
 namespace {
 constexpr const char* kDecelerate = "scrollDecelerating";
 constexpr const char* kWatch = "checkRelocateScroll";
-constexpr int kRelocateTag = 10, kOffsetTag = 12;   // of the container's actions; the return along y has 11
+constexpr int kRelocateTag = 10, kOffsetTag = 12;   // tags of the container's actions; the return along y has 11
 constexpr float kReturnTime = 0.8f;
-constexpr float kOffsetSpeed = 400;                 // of an animated `setContentOffset`
+constexpr float kOffsetSpeed = 400;                 // of an animated `setContentOffset`, in points per second
 
 constexpr int64_t kMemory = 100'000'000;            // nanoseconds that count for the speed of a throw
 constexpr size_t kMaxSamples = 10;
-constexpr float kMaxSpeed = 8000, kMinSpeed = 1;    // of a throw
+constexpr float kMaxSpeed = 8000, kMinSpeed = 1;    // of a throw, in points per second
 constexpr float kReturnSpeed = 60;                  // beyond an edge; slower content turns back
 constexpr float kMinBrake = 10000;
 
 // What a bounce allows beyond an edge, as shares of the window.
 struct Band {
     float dragged;                                  // where the content doesn't follow a finger any more
-    float follow, maxFollow;                        // how much it follows before, falling from the first to 0
+    float follow, maxFollow;                        // how much it follows before: from `follow` down to 0, at most `maxFollow`
     float thrown;                                   // how far it goes when it was thrown
 };
 constexpr Band kBands[] = {{0, 0, 0, 0}, {0.5f, 1, 0.3f, 0.3f}, {0.25f, 0.5f, 0.25f, 0.25f}};
@@ -53,7 +53,7 @@ bool LMScrollLayer::init(const Size& boundSize, const Size& scrollSize) {
     return true;
 }
 
-// A removal may have ended the return from beyond an edge.
+// The layer may have left the scene during the return from beyond an edge.
 void LMScrollLayer::onEnter() {
     LMContainerLayer::onEnter();
     if (isScheduled(kDecelerate)) return;
@@ -191,7 +191,7 @@ void LMScrollLayer::onTouchMoved(Touch* touch, Event*) {
     if (!moving) {
         moving = true;
         if (const auto callback = willBeginDraggingCallback) callback(this);
-        if (!moving) return;                        // it took the touch away
+        if (!moving) return;                        // the callback took the touch away
     }
     lastDelta = way;
     checkTouchMoveX();
@@ -258,7 +258,7 @@ void LMScrollLayer::throwContent(const Vec2& location) {
     if (!isMovingToOffset()) startScrollDecelerating();
 }
 
-// Over the last tenth of a second, so that a finger that rested before it let go throws nothing.
+// Counts only the last tenth of a second, so that a finger that rested before it let go throws nothing.
 Vec2 LMScrollLayer::measureVelocity(const Vec2& location) const {
     const int64_t now = Clock::monotonic();
     const auto isYoung = [now](const Sample& sample) { return now - sample.time < kMemory; };

@@ -35,16 +35,16 @@ public:
     Direction getDirection() const { return direction; }
     void setBounce(Bounce newBounce) { bounce = newBounce; }        // Wide at first
     Bounce getBounce() const { return bounce; }
-    void setDeceleration(float factor);                             // of the speed in each frame; 0.95 at first
+    void setDeceleration(float factor);                             // the speed left after each frame; 0.95 at first
     float getDeceleration() const { return deceleration; }
 
-    // Points beyond an edge; negative, as at first: only `Bounce` counts.
+    // How many points the content may go beyond an edge. If negative, as at first, only `Bounce` limits it.
     void setMaxBounceDistanceX(float distance) { maxBounceDistance.x = distance; }
     void setMaxBounceDistanceY(float distance) { maxBounceDistance.y = distance; }
     float getMaxBounceDistanceX() const { return maxBounceDistance.x; }
     float getMaxBounceDistanceY() const { return maxBounceDistance.y; }
 
-    void setScrollSize(const engine::Size& size);                   // of the content
+    void setScrollSize(const engine::Size& size);                   // the size of the content
     engine::Size getScrollSize() const;
 
     // An offset beyond an edge springs back.
@@ -72,7 +72,7 @@ protected:
     virtual void checkTouchMoveX() { checkTouchMove(kX); }
     virtual void checkTouchMoveY() { checkTouchMove(kY); }
 
-    // After a throw, every frame. X and Y brake what is beyond an edge, and say whether it is.
+    // Runs in every frame after a throw. X and Y slow down content that is beyond an edge, and tell whether it is.
     void startScrollDecelerating();
     void stopScrollDecelerating();
     void scrollDecelerating(float dt);
@@ -81,7 +81,7 @@ protected:
     virtual void scrollDeceleratingTo(const engine::Vec2& offset);
     virtual float deceleratingRateValue() const { return deceleration; }
 
-    // The return from beyond an edge; nothing is to do while it is on its way.
+    // The return from beyond an edge. `shouldRelocate` is false while it is on its way.
     bool shouldRelocateX() const { return shouldRelocate(kX); }
     bool shouldRelocateY() const { return shouldRelocate(kY); }
     void relocateContainerX(bool animated) { relocate(kX, animated); }
@@ -90,14 +90,15 @@ protected:
     virtual void didRelocatedY() {}
     void checkShouldRelocate();
 
-    // Starts the return anew, unless a finger, a throw or `setContentOffset` still moves the content: they end with it.
+    // Starts the return anew, unless a finger, a throw or `setContentOffset` still moves the content: these end with a
+    // return anyway.
     void springBack();
 
-    // Brings an offset between the edges, or not farther than so many points beyond them.
+    // Brings an offset between the edges, or to at most `beyond` points outside them.
     float clampOffset(int axis, float offset, float beyond = 0) const;
 
-    void stopScrollAction();                                        // an animated `setContentOffset`
-    void checkRelocateScroll();                                     // every frame while an action moves the content
+    void stopScrollAction();                                        // ends an animated `setContentOffset`
+    void checkRelocateScroll();                                     // runs in every frame while an action moves the content
     void placeContainer() override;
 
     engine::Vec2 lastDelta;

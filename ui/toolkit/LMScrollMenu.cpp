@@ -19,7 +19,7 @@ bool LMScrollMenu::init() {
     return true;
 }
 
-// Not where a layer around it cuts it off.
+// False where a layer around the menu cuts it off.
 bool LMScrollMenu::isShownAt(const Vec2& point) const {
     for (const Node* node = getParent(); node; node = node->getParent()) {
         const auto* clip = dynamic_cast<const LMClipLayer*>(node);

@@ -36,7 +36,7 @@ bool LMScrollPageLayer::init(const Size& boundSize, const Size& newPageSize, int
     return true;
 }
 
-// A removal may have ended a move between pages.
+// The layer may have left the scene during a move between pages.
 void LMScrollPageLayer::onEnter() {
     LMContainerLayer::onEnter();
     if (!isMovingToPage()) standOnCurrentPage();
@@ -67,7 +67,7 @@ void LMScrollPageLayer::placeContainer() {
     Size size = pageSize;
     (getAxis() == kX ? size.width : size.height) *= numberOfPage;
     container->setContentSize(size);
-    if (dragging && !pageMoveIssued) return;        // the finger's end will bring a page into place
+    if (dragging && !pageMoveIssued) return;        // when the finger lets go, a page moves into place
     standOnCurrentPage();
     notifyScroll();
 }
@@ -175,7 +175,7 @@ void LMScrollPageLayer::onTouchMoved(Touch* touch, Event*) {
     if (!dragging) {
         dragging = true;
         if (const auto callback = willBeginDraggingCallback) callback(this);
-        if (!dragging) return;                      // it took the touch away
+        if (!dragging) return;                      // the callback took the touch away
     }
     lastDelta = way;
     if (getAxis() == kX) checkTouchMoveX();
@@ -222,7 +222,7 @@ void LMScrollPageLayer::onTouchesForgotten() {
     else standOnCurrentPage();
 }
 
-// The next one in the direction of a flick.
+// The nearest page, or after a flick the next one in its direction.
 void LMScrollPageLayer::moveToNearestPage(float speed) {
     const int axis = getAxis();
     const Vec2 position = container->getPosition();

@@ -21,7 +21,7 @@ public:
     std::function<void(LMScrollPageLayer*)> willBeginDraggingCallback;
     std::function<void(LMScrollPageLayer*)> didEndDraggingCallback;
     std::function<void(LMScrollPageLayer*, int page)> willScrollToPageCallback;     // before an animated move
-    std::function<void(LMScrollPageLayer*, int page)> didScrollToPageCallback;      // when it has ended
+    std::function<void(LMScrollPageLayer*, int page)> didScrollToPageCallback;      // after an animated move
     std::function<void(LMScrollPageLayer*)> didScrollCallback;                      // after every move of the content
 
     void setDirection(Direction newDirection);              // Horizontal at first
@@ -31,7 +31,7 @@ public:
     void setNumberOfPage(int number);
     int getNumberOfPage() const { return numberOfPage; }
 
-    void setScrollEnabled(bool on) { scrollEnabled = on; }  // for fingers
+    void setScrollEnabled(bool on) { scrollEnabled = on; }  // whether fingers can scroll
     bool isScrollEnabled() const { return scrollEnabled; }
 
     // How far the content follows a finger beyond the first and last page: 0 not at all, 0.5 at first, 1 in full.
@@ -48,7 +48,8 @@ public:
     float minOffsetY() const { return minOffset(kY); }
     float maxOffsetY() const { return maxOffset(kY); }
 
-    // Between a place of the container and the page that rests in the middle there, or nearly so.
+    // Convert between a page and the container's position at which it rests in the middle. Other positions give the
+    // nearest page.
     engine::Vec2 positionForPage(int page) const;
     int pageForPosition(const engine::Vec2& position) const;
 
@@ -97,7 +98,7 @@ private:
     bool scrollEnabled = true;
 
     bool dragging = false;
-    bool pageMoveIssued = false;                            // since a finger came down last; then fingers move nothing
+    bool pageMoveIssued = false;                            // if true, fingers move nothing until a new one comes down
     int64_t previousMoveTime = 0, lastMoveTime = 0;         // nanoseconds
 };
 

@@ -28,13 +28,13 @@ public:
     bool init(const engine::Size& size) override { return init(size, nullptr); }
     virtual bool init(const engine::Size& size, LMTableLayerDataSource* dataSource);
 
-    // Not owned; null when they go.
+    // Not owned: set null before they go.
     void setDataSource(LMTableLayerDataSource* newDataSource) { dataSource = newDataSource; }
     LMTableLayerDataSource* getDataSource() const { return dataSource; }
     void setDelegate(LMTableLayerDelegate* newDelegate) { delegate = newDelegate; }
     LMTableLayerDelegate* getDelegate() const { return delegate; }
 
-    // For rows to which the data source gives no height; 44 at first, at least 1.
+    // For rows to which the data source gives no height; 44 at first. 0 or less counts as 1.
     void setRowHeight(float height);
     float getRowHeight() const { return rowHeight; }
 
@@ -72,12 +72,12 @@ private:
     float rowHeight = 44;
     LMTableLayerDataSource* dataSource = nullptr;
     LMTableLayerDelegate* delegate = nullptr;
-    engine::Vector<LMTableCellRowInfo*> rowInfos;           // of all rows
+    engine::Vector<LMTableCellRowInfo*> rowInfos;           // one for each row
     engine::Map<int, LMTableLayerCell*> visibleCells;       // by row
     std::map<std::string, engine::Vector<LMTableLayerCell*>> reusableCells;     // by identifier
 
     int touchedRow = -1;
-    engine::RefPtr<LMTableLayerCell> touchedCell;           // lit only by the finger; null when it was selected before
+    engine::RefPtr<LMTableLayerCell> touchedCell;           // selected only while touched; null if it was before
 };
 
 }  // namespace lumaro2d

@@ -15,7 +15,7 @@ public:
 
     const std::string& getReuseIdentifier() const { return reuseIdentifier; }
 
-    // Fills the cell behind its children, at the opacity that it has now; null takes it away.
+    // The node fills the cell behind its children and shows at the opacity that it has now. Null removes the old one.
     void setSelectedBGNode(engine::Node* node);
     engine::Node* getSelectedBGNode() const { return selectedBG; }
 

@@ -15,7 +15,7 @@ public:
     // For a row that comes into view; `dequeueReusableCellWithIdentifier` may have one. Null leaves the row empty.
     virtual LMTableLayerCell* tableLayerCellForRow(LMTableLayer* table, uint32_t row) = 0;
 
-    // Negative for row 0: all rows have the table's row height.
+    // A negative height for row 0 means that all rows have the table's row height.
     virtual float tableLayerHeightForRow(LMTableLayer* table, uint32_t row) = 0;
 
 protected:

@@ -42,7 +42,7 @@ void CounterItem::fit(LMLabelSpriteFrame* digits, float maxWidth) {
     digits->setScale(width > maxWidth ? maxWidth / width : 1);
 }
 
-// Without its picture, an empty one.
+// An empty sprite if the picture is missing.
 ShineSprite* CounterItem::createIcon(const std::string& frame) {
     ShineSprite* icon = ShineSprite::createWithSpriteFrameName(frame);
     return icon ? icon : ShineSprite::createWithSpriteFrameName("");
@@ -58,11 +58,11 @@ void CounterItem::slideOut(const Vec2& place, float scale) { slide(LMActionCommo
 
 void CounterItem::slide(TimedAction* way) {
     stopActions();
-    stopRemindAction();                             // back to its size: a finger may just have left it
+    stopRemindAction();                             // restores the size if a finger has just left the button
     run(way);
 }
 
-// A dialog that has gone ends the schedules of its counters, and may be shown again.
+// Removing a dialog ends the schedules of its counters, and the dialog may be shown again.
 void CounterItem::onEnter() {
     ScaleMenuItem::onEnter();
     if (!hasPlus) return;

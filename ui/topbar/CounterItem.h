@@ -22,9 +22,9 @@ public:
     CounterItem();
     ~CounterItem() override;
 
-    virtual void refresh() = 0;                     // to what the player has now
+    virtual void refresh() = 0;                     // shows what the player has now
 
-    // Between its resting place and above the window. It starts from where it is.
+    // Slide between the resting place and above the window, from wherever the counter is.
     void slideIn(const engine::Vec2& place);
     void slideOut(const engine::Vec2& place, float scale);
 
@@ -33,7 +33,7 @@ public:
     bool isDisplayVideoRemind() const { return remindsOfVideo; }
 
     void onEnter() override;
-    void onExit() override;                         // hears no events any more; they are added in `onEnter`
+    void onExit() override;                         // removes the event listeners that subclasses add
 
 protected:
     bool initWithBackground(const std::string& frame, const Callback& callback);
@@ -43,7 +43,7 @@ protected:
     static ShineSprite* createIcon(const std::string& frame);
     static void fit(lumaro2d::LMLabelSpriteFrame* digits, float maxWidth);     // never larger than drawn
 
-    // With its plus badge a counter looks for a video at once and then, while it is in the scene, twice a second.
+    // Adds the plus badge. From now on the counter looks for a rewarded video, twice a second while it is in the scene.
     void addPlus(const engine::Vec2& position, int z);
     virtual bool shouldRemindOfVideo() { return false; }
 

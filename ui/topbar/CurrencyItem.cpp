@@ -67,7 +67,7 @@ float CurrencyItem::displaySpeed(float difference) const {
     return std::max(minSpeed, std::ceil(difference * factor));
 }
 
-// At least one a frame, or it would never arrive on a fast screen.
+// At least one unit a frame, or the number would never arrive on a fast screen.
 void CurrencyItem::roll(float dt) {
     const int64_t difference = getDifference(), distance = std::abs(difference);
     const auto step = std::max(static_cast<int64_t>(displaySpeed(static_cast<float>(distance)) * dt), int64_t(1));

@@ -14,14 +14,14 @@ public:
     void startUpdating();
     void stopUpdating();
 
-    float updateMinSpeed();                         // for the present difference; gives it
+    float updateMinSpeed();                         // sets `minSpeed` for the present difference
     float displaySpeed(float difference) const;     // units a second
 
 protected:
     // What the counter should show.
     virtual int getTarget() const = 0;
 
-    // The number shown first is the target at that moment.
+    // The number begins at the present target.
     void addNumber(const engine::Vec2& position, float maxWidth, int z);
 
     lumaro2d::LMLabelSpriteFrame* numberLabel = nullptr;
@@ -33,5 +33,5 @@ private:
 
     int displayed = 0;
     float minSpeed = 100;                           // units a second
-    float maxWidth = 0;                             // of the number, in points
+    float maxWidth = 0;                             // the room for the number, in points
 };

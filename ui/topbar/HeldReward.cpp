@@ -16,7 +16,8 @@
 using namespace engine;
 
 namespace {
-// Calls the function with the record that the reward feeds and with what tells its counters. Other rewards have none.
+// Calls the function with the record that the reward feeds and with the function that updates its counters. Does
+// nothing for rewards without a counter.
 template <class Function>
 void withCounter(RewardType type, Function function) {
     UserData* user = DataManager::currentUser();

@@ -17,7 +17,7 @@ public:
     void updateCoin() { refresh(); }
     void coinChanged(lumaro2d::LMEvent* event);
 
-    void runBuildAction();                          // coins are being spent on furniture
+    void runBuildAction();                          // nudges the icon when coins are spent on furniture
 
     engine::Sprite* getCoinIcon() const { return coinIcon; }
     engine::Vec2 getWorldCoinIconPosition() const;

@@ -17,7 +17,7 @@ public:
     void updateJewels() { refresh(); }
     void jewelsChanged(lumaro2d::LMEvent* event);
 
-    void runReceiveAction();                        // a flying jewel has arrived
+    void runReceiveAction();                        // lets the icon swell when a flying jewel arrives
 
     ShineSprite* getJewelIcon() const { return jewelIcon; }
     engine::Vec2 getWorldJewelIconPosition() const;

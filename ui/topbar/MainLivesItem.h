@@ -4,7 +4,7 @@
 
 class AutoLocalizeLabel;
 
-// The lives counter: the count on a heart, beside it the time to the next life, or that there are all.
+// The lives counter: the count on a heart, and beside it the time to the next life or the word for "full".
 class MainLivesItem : public RefillItem {
 public:
     static constexpr const char* kEventLivesChanged = "kEventLivesChanged";

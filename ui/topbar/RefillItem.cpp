@@ -50,7 +50,8 @@ bool RefillItem::shouldRemindOfVideo() {
         && !record->isDisplayInUnlimited() && getRemainingVideos() > 0 && AdManager::isAdVideoCached(true);
 }
 
-// A video that has just arrived is offered to whoever has nothing left, also by counters that don't look for one.
+// A video that has just been loaded is offered to players who have nothing left, even by counters that don't look for
+// videos.
 void RefillItem::videoDidCache(LMEvent*) {
     run(Sequence::create({Delay::create(0.1f), Call::create([this] {
         if (getRecord()->isEmptyReal() && getRemainingVideos() > 0) showVideoReminder();

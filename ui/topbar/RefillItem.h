@@ -17,13 +17,13 @@ public:
     virtual void videoDidCache(lumaro2d::LMEvent* event);
     virtual void languageChanged(lumaro2d::LMEvent* event);
 
-    // "12m05", from an hour on "1m02m05": the digit pictures have a separator for m.
+    // "12m05", or "1m02m05" from an hour on. The digit picture for "m" is a separator.
     static std::string getTimeText(double seconds);
 
     void onEnter() override;
 
 protected:
     virtual RefillData* getRecord() const = 0;
-    virtual int getRemainingVideos() const = 0;     // today
+    virtual int getRemainingVideos() const = 0;     // how many are left today
     bool shouldRemindOfVideo() override;
 };

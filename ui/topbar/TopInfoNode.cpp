@@ -86,7 +86,7 @@ void TopInfoNode::hideUnusedCounters() {
     hideUnused(livesItem, livesCallback);
 }
 
-// Not now: the counters may be what hears the event.
+// Waits for the next frame: the event may be on its way through the counters that are to be replaced.
 void TopInfoNode::refreshUIWhenLanguageChanged(LMEvent*) {
     run(Call::create([this] { refresh(); }));
 }
@@ -134,7 +134,7 @@ Vec2 TopInfoNode::getCoinItemPosInWorld() const {
     return getPlace(Director::getWindowSize().width - SafeEdgeUtil::getSafeRightEdge() - coinRightOffset);
 }
 
-// As if the counter rested, wherever it is now.
+// The icon's place when the counter rests, wherever the counter is now.
 Vec2 TopInfoNode::getIconPos(CounterItem* counter, const Node* icon, const Vec2& place) {
     if (!counter || !icon) return {};
     const Vec2 position = counter->getPosition();

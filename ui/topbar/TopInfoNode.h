@@ -47,7 +47,7 @@ public:
     engine::Vec2 getLiveItemPosInWorld() const;
     engine::Vec2 getCoinItemPosInWorld() const;
 
-    // Where their icons are then; (0, 0) without the counter.
+    // Where the icons are when the counters rest; (0, 0) without the counter.
     engine::Vec2 getJewelIconPosInWorld() const;
     engine::Vec2 getLiveIconPosInWorld() const;
     engine::Vec2 getCoinIconPosInWorld() const;

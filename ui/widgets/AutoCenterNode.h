@@ -8,7 +8,7 @@
 // once; the row is as large as they are together.
 class AutoCenterNode : public engine::Node {
 public:
-    // One gap fewer than nodes; null otherwise.
+    // Null unless there is exactly one gap fewer than nodes.
     static AutoCenterNode* create(const std::vector<engine::Node*>& nodes, const std::vector<float>& gaps);
 
     using engine::Node::init;

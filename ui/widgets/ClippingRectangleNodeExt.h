@@ -24,7 +24,7 @@ private:
     engine::Rect clippingRegion;
     bool clippingEnabled = true;
 
-    // What was there before, while the children are drawn.
+    // Set while the children are drawn: the clipping that was there before.
     bool outerActive = false;
     engine::Rect outerRect;
 };

@@ -44,7 +44,7 @@ void DashLine::update(float dt) {
     clear();
     const float period = length + stipple;
     if (period <= 0) return;
-    float place = phase * period / 100;                     // in the dash and the gap behind it, around corners too
+    float place = phase * period / 100;                     // how far into a dash and its gap; goes on round corners
     for (size_t i = 0; i + 1 < path.size(); ++i) {
         const float distance = glm::distance(path[i], path[i + 1]);
         if (distance <= 0) return;

@@ -7,7 +7,8 @@
 // A dashed line through some points whose dashes move along it. It shows nothing before its first update.
 class DashLine : public engine::DrawNode {
 public:
-    // Lengths of a dash and of the gap behind it; the speed in percent of both together a second, below 0 backwards.
+    // `length` is that of a dash, `stipple` that of the gap behind it. `speed` is the percentage of both together that
+    // the dashes move in a second: towards the first point, or away from it if below 0.
     static DashLine* create(const engine::Vec2& from, const engine::Vec2& to, float width, float length, float stipple,
                             float speed);
     static DashLine* create(float width, float length, float stipple, float speed);
@@ -24,7 +25,7 @@ public:
     void update(float dt) override;
 
     float getWidth() const { return width; }
-    void setWidth(float value) { width = value; }           // the line keeps the one that it was made with
+    void setWidth(float value) { width = value; }           // the line is still drawn with its first width
     float getLength() const { return length; }
     void setLength(float value) { length = value; }
     float getStipple() const { return stipple; }

@@ -15,7 +15,7 @@ struct Step {
     float scale;
 };
 
-// That of the first step which the value lies below; 1 when there is none.
+// The scale of the first step that is above the value; 1 if there is none.
 float choose(float value, std::initializer_list<Step> steps) {
     const auto found = std::find_if(steps.begin(), steps.end(), [value](Step step) { return value < step.below; });
     return found == steps.end() ? 1 : found->scale;

@@ -22,7 +22,7 @@ void FollowNode::startWithTarget(Node* target) {
     step(0);
 }
 
-// Counted from the parent's anchor, so the offset for a window-sized layer is half its size.
+// The place is counted from the parent's anchor, so the offset for a window-sized layer is half its size.
 void FollowNode::step(float) {
     Node* parent = getTarget()->getParent();
     if (!followed || !parent) return;

@@ -9,7 +9,7 @@ class MessageNode : public engine::Node {
 public:
     static MessageNode* create(const std::string& text);
 
-    // In the parent's points. Without a parent or a text nothing happens.
+    // The position is in the parent's points. Without a parent or a text nothing happens.
     static void show(engine::Node* parent, const engine::Vec2& position, const std::string& text);
 
     // A text of the game, by its key, over the middle of the running scene.

@@ -7,7 +7,8 @@
 // A fading trail that is as long on fast screens as on others.
 class MotionStreakEx : public engine::MotionStreak {
 public:
-    // The life of a point in seconds, the shortest way between two points (-1: a fifth of the width), and the width.
+    // `fade` is the life of a point in seconds, `minSeg` the shortest way between two points (-1: a fifth of the width),
+    // `stroke` the width.
     static MotionStreakEx* create(float fade, float minSeg, float stroke, const engine::Color3& color,
                                   const std::string& file);
     static MotionStreakEx* create(float fade, float minSeg, float stroke, const engine::Color3& color,

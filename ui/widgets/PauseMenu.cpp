@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-static constexpr float kFoldedWidth = 200, kRim = 170, kButtonWidth = 150;      // of the bar
+static constexpr float kFoldedWidth = 200, kRim = 170, kButtonWidth = 150;      // widths, as screens are drawn
 
 Vec2 PauseMenu::getSettingItemLocation() {
     const Size window = Director::getWindowSize();

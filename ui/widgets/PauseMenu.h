@@ -19,18 +19,18 @@ public:
     static engine::Vec2 getSettingItemLocation();           // where the settings button stands
 
     // Set by the scene.
-    std::function<void()> exitCallback;                     // before the menu folds
-    std::function<void(bool shown)> showHideCallback;       // after it began to unfold or fold
+    std::function<void()> exitCallback;                     // called before the menu folds
+    std::function<void(bool shown)> showHideCallback;       // called when it begins to unfold or fold
 
-    void showAndHide();                                     // nothing while it is on its way
+    void showAndHide();                                     // does nothing during the animation
     virtual bool getIsShow() const { return isShow; }
     virtual bool getIsAnimating() const { return isAnimating; }
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
 
 protected:
-    bool initBar(const std::string& folder);                // of the buttons' frames, with a slash
+    bool initBar(const std::string& folder);                // where the buttons' frames are; ends with a slash
 
-    // Each stands to the left of the one before.
+    // Adds a button to the left of the one before.
     ScaleMenuItem* addButton(const std::string& frame, const std::function<void()>& action);
     void addSoundMusicAndExit();
 
@@ -44,11 +44,11 @@ private:
     void showSwitch(ScaleMenuItem* button, const std::string& name, bool on);
 
     std::string folder;
-    engine::ColorLayer* shadow = nullptr;                   // children, or in the menu
+    engine::ColorLayer* shadow = nullptr;                   // a child, like the next two; the buttons are in the menu
     engine::Node* bar = nullptr;
     engine::Menu* menu = nullptr;
     ScaleMenuItem *soundButton = nullptr, *musicButton = nullptr;
-    std::vector<ScaleMenuItem*> buttons;                    // from the corner
+    std::vector<ScaleMenuItem*> buttons;                    // from right to left
     bool isShow = false;                                    // open, or on its way there
     bool isAnimating = false;
 };

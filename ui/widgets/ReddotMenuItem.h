@@ -15,7 +15,7 @@ class ReddotMenuItem : public ScaleMenuItem {
 public:
     enum class ReddotType : int {
         Picture = 1,                    // a red dot
-        Animated = 2,                   // with a short text, "t" or a count
+        Animated = 2,                   // a moving dot with a short text, "t" or a count
     };
 
     static ReddotMenuItem* create(engine::Sprite* normal, engine::Sprite* selected, ReddotType type,

@@ -12,10 +12,10 @@ class Reward;
 class RewardBubble : public engine::Node {
 public:
     struct Look {
-        std::string bubble;                         // its frame
+        std::string bubble;                         // the frame of its picture
         std::function<std::string(const Reward*)> icon;
-        std::string unlimited{};                    // a badge on boosters without limit; empty: none
-        float step = 205;                           // from icon to icon, as screens are drawn, like the next
+        std::string unlimited{};                    // a badge on unlimited boosters; empty: none
+        float step = 205;                           // between two icons; as screens are drawn, like the next ones
         float iconY = 186, countY = 99, countSize = 48;
         float iconScale = 0.86f;
     };

@@ -12,8 +12,8 @@ class Reward;
 // counts below them.
 class RewardFan {
 public:
-    // Reward `index` of so many, from 0. The delay in seconds is that of the first one. The sheet of the main screens
-    // has to be loaded. Gives the icon; icon and count are children of the layer.
+    // Adds reward `index` (from 0) of `total`. `delay` is when the first reward starts, in seconds. The sheet of the
+    // main screens has to be loaded. Gives the icon; icon and count are children of the layer.
     static engine::Sprite* add(engine::Node* layer, const Reward* reward, int index, int total,
                                const engine::Vec2& box, float delay);
 };

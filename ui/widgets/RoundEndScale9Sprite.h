@@ -14,7 +14,7 @@ class Sprite;
 // in under the outline of the left one. Its left edge stays where the parent begins.
 class RoundEndScale9Sprite : public engine::Node {
 public:
-    // The middle piece in points, from the picture's top left corner.
+    // `capInsets` is the middle piece in points, from the picture's top left corner.
     static RoundEndScale9Sprite* create(const std::string& frameName, const engine::Rect& capInsets);
 
     using engine::Node::init;

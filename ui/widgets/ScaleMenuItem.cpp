@@ -48,7 +48,7 @@ void ScaleMenuItem::runPressAction(TimedAction* change) {
     run(Sequence::create({change, Call::create([this] { runIdleAction(); })}))->setTag(kPressTag);
 }
 
-// A tap ends the spring back at once.
+// Brings the button to its resting size at once, before the tap is reported.
 void ScaleMenuItem::onActivate() {
     if (!isEnabled()) return;
     stopAction(kPressTag);
@@ -56,7 +56,7 @@ void ScaleMenuItem::onActivate() {
     SpriteMenuItem::onActivate();
 }
 
-// One that is switched off under the finger hears of no release.
+// A button that is switched off under the finger isn't told of the release.
 void ScaleMenuItem::setEnabled(bool on) {
     if (!on && isPressed()) {
         stopAction(kPressTag);

@@ -38,7 +38,7 @@ T* add(Node* parent, T* child, const Vec2& position, int z = 0) {
     return child;
 }
 
-// A child that hears for its parent. It is in the scene whenever the parent is.
+// A child that listens for its parent. It is in the scene whenever the parent is.
 class Listener : public Node {
 public:
     Listener(const std::string& event, const std::function<void(LMEvent*)>& function)

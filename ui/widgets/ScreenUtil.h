@@ -20,15 +20,15 @@ class AutoLocalizeLabel;
 class ScaleMenuItem;
 class UISpineAnimation;
 
-// What every screen is made of, a line for each thing. Nothing here gives null: without its file a thing is
-// empty. Texts are centred.
+// Makes the things that every screen consists of, each in one call. Nothing here gives null: a thing whose file is
+// missing is empty. Texts are centred.
 class ScreenUtil {
 public:
     static engine::Sprite* addPicture(engine::Node* parent, const std::string& frame, const engine::Vec2& position,
                                       int z = 0);
 
-    // Without a clip it stands still. Whoever asks for a figure unloads its files at the end; `AlertBase::addAnimation`
-    // does both.
+    // Without a clip the figure stands still. Whoever asks for a figure unloads its files at the end;
+    // `AlertBase::addAnimation` does both.
     static UISpineAnimation* createAnimation(UISpineFileID file, const std::string& clip, bool loop);
 
     // A text of the game, by its key.
@@ -49,11 +49,11 @@ public:
     // The words of a text now, each "{0}" in them replaced by the next value.
     static std::string getWords(const std::string& key, const std::vector<std::string>& values = {});
 
-    // A picture with something on it: a text, a row of icon and text (`AutoCenterNode`), or null. It is made smaller
-    // when it is too wide, and stands a little above the middle, since the lower edge of buttons is thicker.
+    // A picture with something on it: a text, a row of icon and text (`AutoCenterNode`), or null. The content is made
+    // smaller when it is too wide, and stands a little above the middle, since the lower edge of buttons is thicker.
     static engine::Sprite* createPlate(const std::string& frame, engine::Node* content);
 
-    // The same to be pressed; with `idle` it breathes.
+    // A plate that can be pressed; with `idle` it breathes.
     static ScaleMenuItem* createButton(const std::string& frame, engine::Node* content,
                                        const engine::MenuItem::Callback& callback, bool idle = false);
 
@@ -61,7 +61,7 @@ public:
     // jewels nothing happens, and the answer is false.
     static bool payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver);
 
-    // Calls the function at each event of the name while the node is in the scene. It ends with the node.
+    // Calls the function at each event of this name while the node is in the scene. It ends with the node.
     static void listen(engine::Node* node, const std::string& event,
                        const std::function<void(lumaro2d::LMEvent*)>& function);
 };

@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-// With the words a little above the middle, since the picture's lower edge is thicker.
+// The words stand a little above the middle, since the picture's lower edge is thicker.
 static Sprite* createPicture(const std::string& frameName, AutoLocalizeLabel* label) {
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(frameName);
     picture->setCascadesOpacity(true);

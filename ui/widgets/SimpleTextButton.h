@@ -8,7 +8,7 @@
 // A button with words on a picture, grey while it is disabled.
 class SimpleTextButton : public ScaleMenuItem {
 public:
-    // Words of the game's texts, which follow the language, or the text as it is.
+    // The first one takes the key of a text and follows the language, the second one shows the text as it is.
     static SimpleTextButton* createWithLocalizationTTF(const std::string& frameName, const std::string& textKey,
                                                        LanguageFitNumber* fontSize, const Callback& callback,
                                                        bool idle = false);
