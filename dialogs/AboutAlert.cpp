@@ -33,7 +33,7 @@ void AboutAlert::build() {
                          TextEffect::Brown, {x, textY}, {px(1200), px(300)});
     text->setLineSpacing(TextSizes(0, {{SimpleChinese, 10}}).get());
 
-    const TextRoom room(px(590), px(190));          // on a button, in two lines
+    const TextRoom room(px(590), px(190));          // two lines on a button
     auto* terms = ScreenUtil::createText(
         "AboutUsText.Terms",
         {80, {{German, 56}, {{Russian, French, Italian}, 66}, {{Vietnamese, Turkish}, 70}, {Spanish, 75}}},

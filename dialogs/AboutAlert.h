@@ -20,6 +20,6 @@ private:
 
     bool showPersonalizedAds;
 
-    // What the first tap of this run opened; 0: none yet. All later ones open the same.
+    // What the first tap of this run opened; later taps open the same. 0 before the first one.
     static PersonalizedAdsAlert::PersonalizedAdsType m_personalizedType;
 };

@@ -6,8 +6,8 @@
 class NameField;
 class ReddotMenuItem;
 
-// Where the player chooses a name, a head and a frame around it. Every choice counts at once and is saved when the
-// dialog closes.
+// Lets the player choose a name, a head and a frame around it. Every choice counts at once and is saved when the dialog
+// closes.
 class EditProfileAlert : public AlertBase {
 public:
     static EditProfileAlert* create() { return createAlert<EditProfileAlert>(); }
@@ -34,7 +34,7 @@ private:
     void showPage(Kind kind);
     void refreshCur();
 
-    Page pages[2];                                  // by kind
+    Page pages[2];                                  // indexed by `Kind`
     engine::Sprite *headPreview = nullptr, *framePreview = nullptr;
     NameField* nameField = nullptr;
 };

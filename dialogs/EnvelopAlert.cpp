@@ -24,7 +24,7 @@ using namespace engine;
 using namespace lumaro2d;
 using enum LMLanguageType;
 
-// Analytics counts the two ways to the reward apart, that of the button with the bonuses of rooms.
+// Analytics tells the two ways to the reward apart: the button's counts among the bonuses of rooms.
 static constexpr auto kClaimedByButton = kTABonusRoom, kClaimedByClosing = kTABonusEnvelope;
 
 EnvelopAlert::EnvelopAlert(EnvelopType type)
@@ -32,7 +32,7 @@ EnvelopAlert::EnvelopAlert(EnvelopType type)
     showSound = kSoundNone;
 }
 
-// Content. Without a background, places are seen from the middle of the window.
+// Content. Without a background, places are measured from the middle of the window.
 
 void EnvelopAlert::build() {
     letter.clear();
@@ -50,7 +50,7 @@ void EnvelopAlert::buildInvitation() {
     AutoLocalizeLabel* title =
         addText("UpdateAlert.Title", {80, {{{Spanish, French}, 75}, {{Japanese, Russian}, 77}, {Italian, 70}}},
                 TextLook{{255, 255, 255}, {192, 6, 14}, 5, {193, 14, 14}, 3}, px(-629, 624));
-    title->setPerfectWidth(px(530));              // of the ribbon
+    title->setPerfectWidth(px(530));              // the width of the ribbon
     title->setRotation(-4);
     AutoLocalizeLabel* content =
         addText("UpdateAlert.New", {60}, TextEffect::Amber, px(0, -308), {px(1740), px(190)});

@@ -5,8 +5,8 @@
 #include "services/analytics/TATypes.h"
 #include "ui/dialogs/AlertBase.h"
 
-// A letter about a new version: it leads to the store, or thanks the player who has the version with jewels. These are
-// paid however the dialog is closed.
+// A letter about a new version. It leads to the store, or gives jewels to a player who has updated, however the dialog
+// is closed.
 class EnvelopAlert : public AlertBase {
 public:
     enum EnvelopType : int {
@@ -36,7 +36,7 @@ private:
     EnvelopType type;
     bool isClaimed = false;
 
-    // In the container. The letter is all that appears once the envelope is open.
+    // These are in the container. `letter` holds all that appears once the envelope is open.
     UISpineAnimation* envelope = nullptr;
     engine::Sprite* jewelPicture = nullptr;
     std::vector<engine::Node*> letter;

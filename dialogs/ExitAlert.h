@@ -4,8 +4,8 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// Asks whether the player wants to leave the game, or a level before its first move. What leaving means is the opener's
-// business.
+// Asks whether the player wants to leave the game, or a level before its first move. The opener's `confirmCallback`
+// does the leaving.
 class ExitAlert : public AlertBase {
 public:
     static ExitAlert* create() { return createAlert<ExitAlert>(); }

@@ -25,7 +25,7 @@ using enum LMLanguageType;
 
 static constexpr Color4 kBrown{185, 96, 51, 255};
 
-// One that can show the language's own name, whatever the game speaks now.
+// A font that can show the language's own name, whatever the game speaks now.
 static const char* getFont(LMLanguageType language) {
     switch (language) {
         case SimpleChinese: return kFontNameZH;
@@ -104,7 +104,7 @@ void LanguageAlert::addLanguage(LMLanguageType language, const Vec2& position) {
     languageButtons[language] = button;
 }
 
-// The check and the name lie on it side by side.
+// A plate for the current language, with a check mark and the name side by side.
 void LanguageAlert::addMark(LMLanguageType language, const Vec2& position) {
     Sprite* mark = ScreenUtil::addPicture(list, "LanguageAlert/btn_on.png", position);
     Label* name = createName(language, 60);

@@ -16,7 +16,7 @@ public:
     static LanguageAlert* create() { return createAlert<LanguageAlert>(); }
     LanguageAlert();
 
-    void closeAction(engine::Ref* sender) override;     // the settings behind are built anew
+    void closeAction(engine::Ref* sender) override;     // also rebuilds the settings behind it
 
 protected:
     void build() override;

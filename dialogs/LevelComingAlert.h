@@ -2,7 +2,7 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// Every level is passed. With a newer version in the store it leads there, else it promises more.
+// Shown when every level is passed. It leads to the store if there is a newer version, else it promises more levels.
 class LevelComingAlert : public AlertBase {
 public:
     static LevelComingAlert* create(bool newVersion) { return createAlert<LevelComingAlert>(newVersion); }

@@ -13,7 +13,7 @@ public:
     static MoreGameTableCell* createWithIndex(int index);
 
     bool initWithIndex(int index);
-    void reload(int index);                         // of the list of games; a negative one is ignored
+    void reload(int index);                         // shows this game of the list; a negative index is ignored
     int getGameIndex() const { return gameIndex; }
 
 private:

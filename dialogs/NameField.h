@@ -16,10 +16,10 @@ public:
     using engine::Node::init;
     bool init(const engine::Size& size);
 
-    void open();                                    // the keyboard
-    void refresh();                                 // to the stored name
+    void open();                                    // opens the keyboard
+    void refresh();                                 // shows the stored name
 
-    // Also while the tap that ended it is still on its way: it closes no dialog.
+    // Still true during the tap that ends the typing, so that this tap closes no dialog.
     bool isEditing() const { return nameEditing; }
 
 private:

@@ -38,7 +38,7 @@ void PersonalizedAdsAlert::unloadResources() {
 
 float PersonalizedAdsAlert::alertContainerScale() { return DeviceUtil::getPersonalAdsScale(); }
 
-// Content. Without a background, places are seen from the middle of the window.
+// Content. Without a background, places are measured from the middle of the window.
 
 void PersonalizedAdsAlert::build() {
     backButton = nullptr;
@@ -47,7 +47,7 @@ void PersonalizedAdsAlert::build() {
     else buildConsent();
     addGirl();
 
-    // Not while the event is still on its way.
+    // Reacts a little later, when the event isn't on its way any more.
     const auto react = [this](const char* event, void (PersonalizedAdsAlert::*reaction)()) {
         listen(event, [this, reaction](LMEvent*) { callAfter(0.1f, [this, reaction] { (this->*reaction)(); }); });
     };
@@ -80,7 +80,7 @@ void PersonalizedAdsAlert::addPromise(const std::string& key, const TextSizes& s
     addParagraph(key, sizes, TextEffect::None, beginning + px(type == kTrackingPrompt ? 75 : 65, 0), px(1280));
 }
 
-// What the promises follow from.
+// For the sentence above the list of promises.
 static void emphasize(AutoLocalizeLabel* label) {
     label->setOutline({114, 44, 25, 255}, static_cast<int>(px(6)));
     label->setShadow({0, 0, 148, 255}, pxSize(2, -2));
@@ -155,7 +155,7 @@ void PersonalizedAdsAlert::addGirl() {
     addChild(girl);
 }
 
-// The longer the screen, the farther out.
+// The longer the screen, the farther she stands from the middle.
 Vec2 PersonalizedAdsAlert::getGirlPlace() const {
     LMResNumber distance(847.5f, 304);
     distance.setNumber(831.5f, 301);
@@ -188,7 +188,7 @@ float PersonalizedAdsAlert::playExit(Animation) {
     return goOut(animation);
 }
 
-// The screen behind stays quiet when a video follows at once.
+// The screen behind isn't told if a video follows at once.
 void PersonalizedAdsAlert::announceDismiss() {
     if (displayScene != kATTDisplaySceneVideo) AlertBase::announceDismiss();
 }

@@ -5,8 +5,8 @@
 #include "services/ads/AdTypes.h"
 #include "ui/dialogs/AlertBase.h"
 
-// Explains why ads are personal and leads to the platform's own forms, which it follows: it goes by itself once the
-// player has decided there.
+// Explains why ads are personal and leads to the platform's own forms. It closes by itself once the player has
+// consented there.
 class PersonalizedAdsAlert : public AlertBase {
 public:
     enum PersonalizedAdsType : int {
@@ -43,8 +43,8 @@ private:
     void addPromise(const std::string& key, const TextSizes& sizes, const engine::Vec2& beginning);
     void addBackButton();
     void addGirl();
-    engine::Vec2 getGirlPlace() const;              // at rest
-    engine::Vec2 getGirlWay() const;                // in from the left
+    engine::Vec2 getGirlPlace() const;              // where she rests
+    engine::Vec2 getGirlWay() const;                // her way in from the left
 
     void personalizedAdsAction();
     void updateConsentsAction();

@@ -15,8 +15,8 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr float kScale = 0.6f;               // of the pictures, which the preview shows whole
-static constexpr float kStep = 235;                 // from one to the next
+static constexpr float kScale = 0.6f;               // pictures are smaller here than in the preview
+static constexpr float kStep = 235;                 // from one picture to the next
 static constexpr float kHeadHeight = 364;
 
 static ProfileData* getProfile() { return DataManager::currentUser()->getProfileData(); }

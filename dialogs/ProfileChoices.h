@@ -42,5 +42,5 @@ private:
 
     // Children.
     lumaro2d::LMScrollMenu* choices = nullptr;
-    engine::Node* checkMark = nullptr;              // on the current one; null without one
+    engine::Node* checkMark = nullptr;              // marks the current choice; null without one
 };

@@ -107,7 +107,7 @@ void RateAlert::rateAction() {
     dismiss();
 }
 
-// The dialog stays until the player comes back from the letter.
+// The dialog is still open when the player comes back from the letter.
 void RateAlert::contactAction() {
     SoundManager::playButtonEffect();
     LMAppHelper::showContactEmail();

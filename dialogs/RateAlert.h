@@ -5,7 +5,7 @@
 #include "ui/dialogs/AlertBase.h"
 
 // Asks whether the game is fun. A second dialog then leads to the store's rating page, or to a letter to the support.
-// Whoever waits for the first one hears the second one go.
+// Callbacks for the end of the first one are called at the end of the second.
 class RateAlert : public AlertBase {
 public:
     enum RateAlertType : int {
@@ -14,7 +14,7 @@ public:
         kAskFeedback = 3,
     };
 
-    // With the place that it was opened from, which it hands on to the second.
+    // `source` is the place that it was opened from; the second dialog gets the same one.
     static RateAlert* create(RateAlertType type, const std::string& source) {
         return createAlert<RateAlert>(type, source);
     }

@@ -57,7 +57,7 @@ static TimedAction* grow(float seconds, float scale) {
     return Ease::create(ScaleTo::create(seconds, scale), Easing::sineInOut);
 }
 
-// From nothing, a little too far, and back.
+// The part grows from nothing, a little too far, and back.
 static void popUp(Node* part, float delay, float up, float back) {
     const float scale = DeviceUtil::getAlertScaleForPad();
     part->stopActions();

@@ -4,7 +4,7 @@
 
 class AutoLocalizeLabel;
 
-// Every room is finished. With a newer version in the store it leads there, else it promises more.
+// Shown when every room is finished. It leads to the store if there is a newer version, else it promises more rooms.
 class RoomComingAlert : public AlertBase {
 public:
     static RoomComingAlert* create(bool newVersion) { return createAlert<RoomComingAlert>(newVersion); }

@@ -72,7 +72,7 @@ Node* SettingsAlert::addPage() {
     return page;
 }
 
-// The chosen tab is the left one, or mirrored the right one.
+// The chosen tab is the left one, or the right one if `flipped`.
 void SettingsAlert::addTabPlates(Node* page, bool flipped) {
     const float side = px(flipped ? -352 : 352);
     ScreenUtil::addPicture(page, "SettingAlert/tab_choosed.png", {middle() - side, px(1131)})->setFlippedX(flipped);

@@ -8,8 +8,8 @@
 class NameField;
 class ReddotMenuItem;
 
-// The player's name and avatar, the switches for sound, and the ways to the language, the support and the game's story.
-// A second page advertises other games.
+// The player's name and avatar, the switches for sound and notifications, and the ways to the languages, the support
+// and the terms. A second page advertises other games.
 class SettingsAlert : public AlertBase, private lumaro2d::LMTableLayerDataSource {
 public:
     static SettingsAlert* create() { return createAlert<SettingsAlert>(); }

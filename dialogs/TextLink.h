@@ -9,7 +9,7 @@
 // Underlined words to press, for what few players look for.
 class TextLink : public ScaleMenuItem {
 public:
-    // The line is thin where the screen has few pixels.
+    // `thin` is for screens with few pixels and makes the line thinner.
     static TextLink* create(const std::string& key, const TextSizes& sizes, const engine::Color4& color, bool thin,
                             const Callback& callback);
 

@@ -23,8 +23,8 @@ public:
     static engine::Vec2 getBadgePlace();            // in the upper corner where texts of the language begin
 
 protected:
-    void showTimeLeft(int seconds);                 // 0 or less: the name
+    void showTimeLeft(int seconds);                 // 0 or less shows the name instead
 
-    AutoLocalizeLabel* caption = nullptr;           // children, like the next
+    AutoLocalizeLabel* caption = nullptr;           // a child, like the next one
     AutoLocalizeLabel* clock = nullptr;             // null until it was shown
 };

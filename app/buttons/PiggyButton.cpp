@@ -26,7 +26,7 @@ static constexpr int kTurnTag = 1001;
 
 static PiggyBankData* getBank() { return DataManager::currentUser()->getPiggyBankData(); }
 
-// The further behind, the faster.
+// The farther the count is behind, the faster it rises.
 static float getCountSpeed(int distance) {
     constexpr float kSlowest = 100;                 // jewels a second
     const float factor = distance > 10000 ? 6 : distance > 5000 ? 4 : distance > 1000 ? 2 : 1.5f;

@@ -17,7 +17,7 @@ public:
     using ScaleMenuItem::init;
     bool init(const Callback& callback);
 
-    // For the jewels that the button hasn't shown yet.
+    // Show the arrival of jewels that the button hasn't counted yet.
     void playCollectJewelAnim();
     void startUpdateJewels();
     void stopUpdateJewels();
@@ -37,7 +37,7 @@ private:
 
     // On the plate.
     engine::Sprite* openPlate = nullptr;            // null until the bank is full
-    engine::Sprite* jewelIcon = nullptr;            // null when it was full from the start, like the next
+    engine::Sprite* jewelIcon = nullptr;            // null when the bank was full from the start, like the next
     AutoLocalizeLabel* countLabel = nullptr;
     int shownCount = 0;
     bool isShownFull = false;

@@ -17,15 +17,15 @@ public:
     void onExit() override;
 
     void updateRanking();
-    void updateReminder();                          // of a prize, of the next round or of the end
+    void updateReminder();                          // reminds of a prize, the next round or the end
     void playIdleAnim();
     void startUpdateTime();                         // once a second, until the end
     void stopUpdateTime();
     void updateTime(float dt);
 
-    engine::Vec2 getWorldIconPosition() const;      // where what flies to the button lands
-    void playHitAnim();                             // it has landed
-    void playFallDownAnim();                        // others have overtaken the player
+    engine::Vec2 getWorldIconPosition() const;      // where things that fly to the button land
+    void playHitAnim();                             // when something has landed
+    void playFallDownAnim();                        // when others have overtaken the player
 
 private:
     UISpineAnimation* addRacer(int z);

@@ -7,7 +7,8 @@ class Sprite;
 }
 class UISpineAnimation;
 
-// Opens the prize wheel. The wheel turns while a video would pay for a spin; until the next one it shows the time.
+// Opens the prize wheel. The wheel turns while a video would pay for a spin; otherwise the button shows the time until
+// the next spin.
 class RouletteButton : public CaptionButton {
 public:
     static RouletteButton* create(const Callback& callback);

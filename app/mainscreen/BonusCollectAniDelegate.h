@@ -19,8 +19,8 @@ inline bool isOfProfile(CollectAniType type) { return type == CollectAniType::He
 // A screen over which rewards fly to the counters and buttons that they feed. It covers the window from its origin.
 class BonusCollectAniDelegate : public lumaro2d::LMLayerBase {
 public:
-    // The player has the reward already; its counter keeps the old number until the icon arrives. The icon may leave its
-    // parent, so whoever still needs it holds it. Null: nothing.
+    // The player has the reward already; its counter keeps the old number until the icon arrives. The icon may leave
+    // its parent, so whoever still needs it holds it. Null is ignored.
     virtual void playCollectAni(engine::Node* icon, Reward* reward);
 
     virtual engine::Vec2 getDesPos(CollectAniType type) = 0;        // in the world

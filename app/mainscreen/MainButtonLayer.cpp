@@ -119,7 +119,7 @@ void MainButtonLayer::addEventButtons() {
     updateButton->setReddotVisiable(false, "t");
 }
 
-// What the preview shows waits beyond the edges.
+// The buttons of the preview wait outside the window.
 void MainButtonLayer::addRoomButtons() {
     const float height = Director::getWindowSize().height;
     designButton = addPlainButton("BuildMainLayer/btn_design.png", kButtonDesign);
@@ -188,7 +188,7 @@ void MainButtonLayer::refreshEventButtons() {
     if (isPreview || !std::exchange(refreshPending, false)) return;
     updateButton->setVisible(getUser()->getUpdateData()->checkDisplayMainItem());
     const bool hasWheel = getUser()->getVideoData()->ifShowVideoAD() && getUser()->getUnlockLevel() > kRouletteUnlockLevel;
-    if (hasWheel) rouletteButton->setVisible(true);     // and it stays, also when the videos run out
+    if (hasWheel) rouletteButton->setVisible(true);     // it stays, even when the videos run out
     if (std::exchange(pigResetPending, false)) refreshPiggyButton();
     refreshSpecialOfferButton();
     settingsButton->setReddotVisiable(getUser()->getProfileData()->needHinted(), "t");

@@ -38,8 +38,8 @@ public:
 
     std::function<void(MainButtonTag)> buttonCallback;
 
-    // For whoever changes what an event button shows. The buttons follow in one of the next frames, once they stand
-    // still.
+    // Call these after a change to what an event button shows. The buttons follow in one of the next frames, once they
+    // stand still.
     static void notifyNeedRefresh();
     static void notifyPigButtonNeedReset();
     void setWillRefreshEventButtons() { refreshPending = true; }
@@ -59,7 +59,7 @@ public:
     void showBonusTip(bool big);                    // what the gift of the preview's bar holds
     void hideBonusTip();
 
-    // The start button begins a level again, once the treasure challenge has closed.
+    // Makes the start button begin a level again, once the treasure challenge has closed.
     void displayToMainPlayItem();
 
     // Null while there is none. The event buttons may change with every refresh.
@@ -113,7 +113,7 @@ private:
 
     // Placement.
     std::vector<engine::Node*> getRightColumn() const;      // from the top
-    std::vector<Slide> getSlides() const;           // of the present mode
+    std::vector<Slide> getSlides() const;           // those of the present mode
     float getRestingScale(const engine::Node* button) const;
     void slide(const Slide& slide, bool in);
     bool isSliding() const;
@@ -128,7 +128,7 @@ private:
     void breathe();
 
     MainSceneType type = kMainSceneStory;
-    float scale = 1;                                // of all buttons, on narrow windows
+    float scale = 1;                                // makes all buttons smaller on narrow windows
     bool isShown = true;
     bool isPreview = false;
     bool refreshPending = false, pigResetPending = false;

@@ -57,8 +57,8 @@ Vec2 MainButtonLayer::getButtonsPos(MainButtonTag place) const {
         case kButtonSpecialOffer: return inRightColumn(specialOfferButton);
         case kButtonPiggyBank: return getButtonGridPos(false, 0);
         case kButtonTreasure: return fromBottomLeft(768, 160);
-        case kButtonMagicHat: return fromTopRight(342, 126);        // these two beside the settings, since the events'
-        case kButtonHelp: return fromTopRight(310, 103);            // buttons stand below them
+        case kButtonMagicHat: return fromTopRight(342, 126);        // this and the next stand beside the settings button
+        case kButtonHelp: return fromTopRight(310, 103);
         case kButtonRace:
         case kButtonScrew: return getButtonGridPos(true, 0);
         default: return {};
@@ -158,7 +158,7 @@ void MainButtonLayer::showButton() {
     const float left = raceButton ? raceButton->getPosition().x : Director::getWindowSize().width - right;
     refreshEventButtons();
     for (const Slide& each : getSlides()) {
-        // The refresh has put those of the columns into their places, where they would pop up.
+        // The refresh has put the side columns into their places already, but they have to slide in.
         if (each.button && each.edge == Edge::Right) each.button->setX(right);
         if (each.button && each.edge == Edge::Left) each.button->setX(left);
         slide(each, true);

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Menu.h"
 
-// The menu of a `MainButtonLayer`. Whatever is touched in it, the tip of a gift closes first.
+// The menu of a `MainButtonLayer`. Any touch in it first closes the tip of a gift.
 class MainButtonMenu : public engine::Menu {
 public:
     static MainButtonMenu* create();

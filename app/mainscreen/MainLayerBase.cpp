@@ -58,7 +58,7 @@ bool MainLayerBase::init(MainSource from) {
     tasks = RefPtr<MainTaskController>::adopt(new MainTaskController(this));
     tasks->allDoneCallback = [this] { queueRunning = false; };
 
-    // Whatever was on its way when the last screen went has arrived.
+    // Rewards that were still flying when the last screen went have arrived by now.
     UserData* user = DataManager::currentUser();
     user->getLivesData()->checkLivesReturn();
     user->finishTempDisplays();
@@ -193,7 +193,7 @@ void MainLayerBase::onButtonPressed(MainButtonTag tag) {
     }
 }
 
-// Set only when the screen really goes, or every later way out would be closed.
+// `leaving` is set only when the screen really goes, or every later way out would be closed.
 void MainLayerBase::leaveTo(Scene* scene) {
     if (leaving || !scene) return;
     leaving = true;

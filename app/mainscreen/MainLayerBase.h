@@ -47,7 +47,7 @@ public:
     virtual void loadResources() {}
     virtual void unloadResources() {}
 
-    void initAutoPop();                             // nothing while the queue is still running
+    void initAutoPop();                             // does nothing while the queue is still running
     MainSource getMainSource() const { return source; }
     TopInfoNode* getTopInfoNode() const { return topBar; }
     MainButtonLayer* getMainButtonLayer() const { return buttons; }
@@ -67,7 +67,7 @@ public:
     void raceUnlockAlertDidDismiss(lumaro2d::LMAlertBase* alert);
     void updateRaceItemStatus(lumaro2d::LMAlertBase* alert);
     void didClaimRaceRewards();
-    static RaceChallengeAlertBase* createRaceAlert();       // of the open variant; null without a round
+    static RaceChallengeAlertBase* createRaceAlert();       // the dialog of the present race; null without a round
 
     // Small things that show what has changed.
     void showPrompt(PromptType type);
@@ -84,17 +84,17 @@ protected:
     bool isGuarded() const { return queueRunning || isAlertDisplay(); }
     lumaro2d::LMAlertBase* getOpenAlert() const;
 
-    // While one main screen fades into another, both hear of every dialog.
+    // True for a dialog of the other main screen while one fades into another: both are told of every dialog.
     bool isOfAnotherScreen(const engine::Node* dialog) const;
 
-    // By a fade, and only once.
+    // Fades to the scene. A second call does nothing.
     void leaveTo(engine::Scene* scene);
     bool isFadingOut() const;
 
     bool leaving = false;
     bool queueRunning = false;
     engine::RefPtr<MainTaskController> tasks;
-    MainButtonLayer* buttons = nullptr;             // made by the subclass, children like the next
+    MainButtonLayer* buttons = nullptr;             // a child, like the next one; made by the subclass
     TopInfoNode* topBar = nullptr;
 
 private:
@@ -106,5 +106,5 @@ private:
     void didCollectRaceChallenge(engine::Node* icon);
 
     MainSource source = kSourceStart;
-    engine::Node* prompt = nullptr;                 // while it can be hidden
+    engine::Node* prompt = nullptr;                 // null unless it can be hidden
 };

@@ -8,7 +8,7 @@
 class MainLayerBase;
 
 // Something that a main screen does by itself when the player arrives: a dialog, a flight of rewards, a story scene.
-// It ends by `complete`, always: until then the screen's buttons and the back key are off.
+// Every task has to end with `complete`: until then the screen's buttons open no dialog and the back key is off.
 class MainTaskBase : public engine::Ref {
 public:
     using Completed = std::function<void(MainTaskBase*)>;
@@ -16,19 +16,19 @@ public:
     MainTaskBase(MainTaskType type, MainLayerBase* layer, Completed completed);
 
     virtual void run() { complete(); }
-    virtual void stop() { clear(); }                // the screen has gone before the end
-    virtual bool isEmpty() { return false; }        // nothing to see: it follows without a pause
+    virtual void stop() { clear(); }                // called when the screen goes before the task has ended
+    virtual bool isEmpty() { return false; }        // shows nothing, so it begins without a pause
     virtual bool allowToPressLevelBegin() { return false; }
     virtual bool allowToPressDesignButton() { return false; }
-    virtual bool isRewardTask() { return false; }   // joins the flights before it sooner than a dialog would
+    virtual bool isRewardTask() { return false; }   // begins `getDelayTimeForRewardTask` after the task before it
     virtual bool isExitClearAllTasks() { return exitClearsAll; }            // nothing else opens after it
 
-    // Seconds from its end until the next one may begin.
+    // Seconds from its end until the next task may begin, by the kind of that one.
     virtual float getDelayTimeForRewardTask() { return 0.8f; }
     virtual float getDelayTimeForNormalTask() { return 0; }
 
     virtual void complete();
-    virtual void clear() {}                         // lets go of dialogs and of whoever would call back
+    virtual void clear() {}                         // drops the dialogs and callbacks that it waits for
 
     MainTaskType getType() const { return type; }
 

@@ -17,9 +17,9 @@ public:
     explicit MainTaskController(MainLayerBase* layer);
     ~MainTaskController() override;
 
-    void initTasks();                               // those that apply now
+    void initTasks();                               // queues what is due now
     void runTasks(float delay);
-    void onTaskCompleted(MainTaskBase* task);       // of any but the running one: nothing
+    void onTaskCompleted(MainTaskBase* task);       // ignored unless the task is the running one
 
     bool isCompletedAllTasks() const { return !running && waiting.empty(); }
     MainTaskBase* getRunningTask() const { return running; }

@@ -49,7 +49,7 @@ struct Kind {
     MainTaskBase* (*create)(MainTaskType, MainLayerBase*, const Completed&);
 };
 
-// By `MainTaskType`.
+// In the order of `MainTaskType`.
 constexpr Kind kKinds[] = {
     {MainTaskGuide::checkTaskEnable, createTyped<MainTaskGuide>},
     {MainTaskGuide::checkTaskEnable, createTyped<MainTaskGuide>},

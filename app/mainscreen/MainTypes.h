@@ -4,11 +4,11 @@
 
 // How the player came to a main screen.
 enum MainSource : int {
-    kSourceStart = 0,                               // of the game
+    kSourceStart = 0,                               // the game has started
     kSourceLeftLevel = 1,                           // before the first move
     kSourceWonLevel = 2,
     kSourceLostLevel = 3,
-    kSourceButton = 4,                              // of another main screen, or the choice of rooms
+    kSourceButton = 4,                              // a button of another main screen, or the choice of rooms
     kSourceNewRoom = 5,
     kSourceTreasureRoom = 6,
     kSourceStory = 8,

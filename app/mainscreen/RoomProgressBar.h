@@ -19,9 +19,9 @@ class RoomProgressBar : public engine::Sprite {
 public:
     struct Layout {
         std::string frame;
-        engine::Vec2 fill;              // the middle of the filling, from the left edge and half the height
+        engine::Vec2 fill;              // the middle of the filling, seen from the middle of the left edge
         engine::Vec2 bigGift;           // likewise
-        float claimedShift = 0;         // of the big gift's mark once it was claimed
+        float claimedShift = 0;         // moves the big gift's mark once it was claimed
     };
     using GiftCallback = std::function<void(bool big)>;
 

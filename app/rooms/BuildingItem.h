@@ -8,7 +8,7 @@ class BuildingData;
 // The button of a building in the choice of rooms. The selected one is lit and can't be pressed.
 class BuildingItem : public ScaleMenuItem {
 public:
-    static BuildingItem* create(BuildingData* building, const Callback& callback);     // null: more are to come
+    static BuildingItem* create(BuildingData* building, const Callback& callback);     // a null building is still to come
     ~BuildingItem() override;
 
     using ScaleMenuItem::init;

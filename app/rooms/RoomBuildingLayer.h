@@ -18,7 +18,7 @@ public:
     static RoomBuildingLayer* create();
     bool init() override;
 
-    std::function<void(BuildingItem*)> buildingCallback;            // after a tap; also on the promise of more
+    std::function<void(BuildingItem*)> buildingCallback;            // after a tap, also on the one that promises more
 
     int getSelectedBuildingID() const { return selectedID; }
     BuildingItem* getSelectedBuildingItem() const { return getBuildingItem(selectedID); }

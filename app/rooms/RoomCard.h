@@ -7,7 +7,7 @@ enum StoryBuildingType : int;
 // A room of the story: one that the player may enter, a locked one, or a promise of more.
 class RoomCard : public RoomCardBase {
 public:
-    // All 0: more rooms are to come.
+    // If all are 0, the card says that more rooms are to come.
     static RoomCard* create(StoryBuildingType type, int buildingID, int roomID, const TapCallback& callback);
 
     using RoomCardBase::init;

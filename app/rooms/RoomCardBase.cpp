@@ -59,13 +59,13 @@ void RoomCardBase::display() {
     if (thumbnail || isLoading) return;
     const std::string file = getCardSpriteFile();
     Sprite* picture = Sprite::create(file);
-    TextureCache::remove(file);                     // it goes with the card
+    TextureCache::remove(file);                     // only the card keeps the picture
     if (picture) showThumbnail(fitToScreen(picture));
 }
 
 void RoomCardBase::displayAsync() {
     if (thumbnail || isLoading) return;
-    isLoading = true;                               // first: a missing file is told at once
+    isLoading = true;                               // set first, since a missing file is reported at once
     LMImageHelper::sharedInstance()->loadImageAsync(getCardSpriteFile(), this, [this](Image* image) { didLoadImage(image); });
 }
 

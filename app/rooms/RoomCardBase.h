@@ -27,11 +27,12 @@ public:
 
     // The picture. Until it is there, the card shows the one of a locked room.
     virtual void display();                         // reads it now
-    virtual void displayAsync();                    // while the game goes on
+    virtual void displayAsync();                    // reads it while the game goes on
     virtual void unload();
     virtual bool isDisplayed() const { return thumbnail; }
 
-    // The scale falls from that of the middle to nine tenths of it at the range, in points of the world.
+    // The card has its full scale at `centreX`, and nine tenths of it at `range` from there. Both are in points of the
+    // world.
     virtual void setAutoScale(float centreX, float range);
     virtual void setOriginScale(float scale);
     virtual void startUpdateScale();
@@ -48,7 +49,7 @@ protected:
 
     void addTitle(const std::string& key);
     ScaleMenuItem* addEnterButton();
-    engine::MenuItem* addTapArea();                 // the whole card
+    engine::MenuItem* addTapArea();                 // covers the whole card
 
     engine::Menu* menu = nullptr;                   // a child
 

@@ -46,7 +46,7 @@ bool RoomPageLayer::init(BuildingData* newBuilding, const RoomCardBase::TapCallb
     return true;
 }
 
-// After the last room that there is, more are promised.
+// The card after the last room promises more.
 void RoomPageLayer::addCards(const RoomCardBase::TapCallback& callback) {
     for (const int room : building->getBuildingCfg()->getAllRoomID()) {
         addCard(RoomCard::create(building->getType(), building->getID(), room, callback));

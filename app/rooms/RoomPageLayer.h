@@ -16,7 +16,7 @@ public:
     bool init(BuildingData* building, const RoomCardBase::TapCallback& callback);
     void onEnter() override;
 
-    void setRoomCardAutoScale();                    // once it stands where it stays
+    void setRoomCardAutoScale();                    // call it once the layer is in its final place
 
     // By page.
     const engine::Vector<RoomCardBase*>& getCards() const { return cards; }

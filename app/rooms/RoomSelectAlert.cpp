@@ -53,7 +53,7 @@ RoomSelectAlert::RoomSelectAlert(RoomData* room, bool showTreasureChallenge)
 
 RoomSelectAlert::~RoomSelectAlert() { RoomSelectAlert::unloadResources(); }
 
-// All cards show it at first.
+// All cards show the picture of a locked room at first.
 void RoomSelectAlert::loadResources() {
     AlertBase::loadResources();
     TextureCache::load(RoomCardBase::kLockedPicture);
@@ -193,7 +193,7 @@ void RoomSelectAlert::displayRoom(RoomData* wanted) {
     getCurrentRoomPageLayer()->scrollToPage(index >= 0 ? index : building->getTotalRoomCount(), true);
 }
 
-// Its card follows the last room of the main line.
+// The card of the treasure challenge follows the last room of the main line.
 void RoomSelectAlert::displayTreasureChallenge() {
     const StoryBuilding* line = getStory()->getStoryBuilding(kStoryBuildingMain);
     if (!line || isShowing || isDismissing) return;
@@ -213,7 +213,7 @@ void RoomSelectAlert::buildingAction(BuildingItem* item) {
     updateTitle();
 }
 
-// A card beside the middle comes there first.
+// A tap on a card beside the middle only brings it there.
 void RoomSelectAlert::roomAction(RoomCardBase* card) {
     RoomPageLayer* layer = getCurrentRoomPageLayer();
     const RoomCardBase* current = getCurrentRoomCard();

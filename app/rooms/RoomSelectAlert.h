@@ -28,15 +28,15 @@ public:
     void build() override;
     void loadResources() override;
     void unloadResources() override;
-    engine::Node* getBGNode() override;             // nothing, as large as the window
+    engine::Node* getBGNode() override;             // an empty node as large as the window
     float alertContainerScale() override { return 1; }
     float alertShadowOpacity() override { return 0.5f; }
-    int alertTag() override { return 1001; }        // the main screen doesn't count it as a dialog
+    int alertTag() override { return 1001; }        // lets other dialogs open beside it
     void didShow() override;
 
     virtual void displayRoom(RoomData* room);
     virtual void displayTreasureChallenge();
-    RoomPageLayer* getCurrentRoomPageLayer() const; // of the selected building; null when there is none
+    RoomPageLayer* getCurrentRoomPageLayer() const; // those of the selected building, or null
     RoomCardBase* getCurrentRoomCard() const;
 
 protected:
@@ -60,7 +60,7 @@ private:
     engine::Vec2 getTitlePlace() const;
     engine::Vec2 getStripPlace() const;
 
-    engine::RefPtr<RoomData> room;                  // to scroll to; may be null
+    engine::RefPtr<RoomData> room;                  // the room to scroll to; may be null
     bool startsOnTreasure;
     bool isLeaving = false;
 

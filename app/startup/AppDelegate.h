@@ -17,7 +17,7 @@ public:
     void onBackground() override;
     void onForeground() override;
 
-    // The steps of the launch after the window.
+    // Steps of the launch that follow the opening of the window.
     static void setSupportLanguage();
     static void setSupportResolutions();
     static void fitResolution(engine::Window* window);

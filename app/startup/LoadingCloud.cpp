@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 constexpr float kFadeIn = 0.5f;
 
-// Each ends by a clip of its own, "BombDis".
+// Each hint ends with a clip of its own: "BombShow" with "BombDis".
 constexpr const char* kHints[] = {"BombShow", "ColShow", "ComboShow", "MissileShow", "SameShow"};
 
 void popUp(Node* node, float delay) {

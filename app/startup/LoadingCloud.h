@@ -40,7 +40,7 @@ private:
 
     LoadingCloudType type = LoadingCloudType::EnterLevel;
     Builder builder;
-    engine::Sprite* cover = nullptr;                // a child, and the hint is one of it
+    engine::Sprite* cover = nullptr;                // a child; the hint is a child of the cover
     UISpineAnimation* hint = nullptr;               // null without its files
     std::string hintClip;                           // empty: none plays
     bool isReadyToLeave = false;                    // the next screen stands behind the cover

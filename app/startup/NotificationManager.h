@@ -22,7 +22,7 @@ public:
     static void cancelAllNotifications() {}
 };
 
-// What the system would tell of them.
+// What a system with reminders would report about them.
 class NotificationCallback {
 public:
     static void didRequestPermission(bool) {}

@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-// What an activity calls, on a thread that ends with the game. The same process may start the game again.
+// Called by Android's activity on a thread that ends with the game. The same process may start the game again.
 extern "C" int SDL_main(int, char**) {
     const int result = AppDelegate().run();
     AudioDevice::close();

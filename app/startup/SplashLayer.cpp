@@ -52,7 +52,7 @@ bool SplashLayer::init(bool staysOpen) {
     stays = staysOpen;
     addChild(ColorLayer::create({255, 255, 255, 255}));
 
-    // Drawn for the large screen.
+    // The logo is drawn for the larger of the two resolutions.
     const LMDefinitionType definition = LMResolutionManager::sharedInstance()->getDefinition();
     const float share = LMResolution::getPortraitWidth(definition) / LMResolution::getPortraitWidth(LMDefinitionType::D1080P);
     Sprite* logo = SpriteUtil::create(kLogo);
@@ -68,7 +68,7 @@ void SplashLayer::onEnterTransitionDidFinish() {
     schedule("loadGame", 0.01f, [this](float dt) { loadGame(dt); }, 3);
 }
 
-// The language is known before anything is shown, and the records before the services that look into them.
+// The language has to be known before anything is shown, and the records before the services that look into them.
 void SplashLayer::loadData() {
     DataConfig::shareInstance()->decrypt();
     UserData* user = DataManager::currentUser();
@@ -101,7 +101,7 @@ void SplashLayer::loadGame(float) {
     }
 }
 
-// The pack that the first screens need.
+// Loads the pack of levels that the first screens need.
 void SplashLayer::loadLevels() {
     const int level = std::min(DataManager::currentUser()->getUnlockLevel(), kGameTotalLevelNum);
     DataConfig::shareInstance()->getLevelCfg(level);
@@ -114,7 +114,7 @@ void SplashLayer::showFirstScreen() {
     run(Sequence::create({Delay::create(static_cast<float>(left)), Call::create([next] { Director::setScene(next); })}));
 }
 
-// Where the player was, unless a treasure challenge has the say.
+// The treasure room if its challenge leads the player there, else the story with its opening or its current room.
 Scene* SplashLayer::createFirstScreen() {
     UserData* user = DataManager::currentUser();
     TreasureChallenge* treasure = user->getTreasureChallenge();

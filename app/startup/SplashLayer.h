@@ -6,8 +6,8 @@ namespace engine {
 class Scene;
 }
 
-// The logo, behind which the game reads its data and starts its services. The first screen follows, a second after the
-// loading began or later.
+// The logo, behind which the game reads its data and starts its services. The first screen follows at least a second
+// after the loading began.
 class SplashLayer : public engine::Layer {
 public:
     static engine::Scene* scene(bool stays);        // true: no screen follows
@@ -28,6 +28,6 @@ private:
     void showFirstScreen();
 
     bool stays = false;
-    int step = 0;                                   // of the loading
-    double start = 0;                               // when it began
+    int step = 0;                                   // the next step of the loading
+    double start = 0;                               // when the loading began
 };

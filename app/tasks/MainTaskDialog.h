@@ -15,14 +15,14 @@ public:
     void clear() override;
 
 protected:
-    // Shows a dialog, with its own animation if none is given. When there is none, or it can't come now, the task
-    // completes, and the answer is false.
+    // Shows a dialog, with its own animation if none is given. If it is null or can't be shown now, the task completes,
+    // and the answer is false.
     bool open(lumaro2d::LMAlertBase* next,
               std::optional<lumaro2d::LMAlertBase::Animation> animation = std::nullopt);
 
-    virtual void dialogDidDismiss(lumaro2d::LMAlertBase* gone);     // completes
+    virtual void dialogDidDismiss(lumaro2d::LMAlertBase* gone);     // completes the task
 
-    // Nobody hears of its end any more.
+    // Clears the dialog's callbacks, so that its end doesn't complete the task any more.
     void letGo();
 
     engine::RefPtr<lumaro2d::LMAlertBase> dialog;

@@ -28,7 +28,7 @@ void MainTaskPiggyBankAlert::run() {
     if (open(alert)) DataManager::currentUser()->getPiggyBankData()->didAutoPopup();
 }
 
-// Without a second dialog the end of the first one counts.
+// The task ends with the second dialog; if there is none, with the first one.
 void MainTaskPiggyBankAlert::follow(PiggyBankOpenAlert* next) {
     if (!next) return;
     letGo();

@@ -7,7 +7,7 @@
 #include "services/save/UserData.h"
 #include "store/dialogs/BuyPropAlert.h"
 
-// The first booster for use in a level that this level unlocks; 0: none.
+// The booster that the player's level unlocks, of those that are used in a level; 0 for none.
 static BoostID findUnlocked() {
     constexpr int kFirstInLevel = 4;
     const int level = DataManager::currentUser()->getUnlockLevel();

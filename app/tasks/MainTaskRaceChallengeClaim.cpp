@@ -21,7 +21,7 @@ void MainTaskRaceChallengeClaim::run() {
     else complete();
 }
 
-// The chest comes while the dialog goes, so its end counts instead of the dialog's.
+// The chest comes while the dialog goes, so the task goes on until the chest has ended.
 void MainTaskRaceChallengeClaim::raceAlertDidShowRewards(RaceRewardLayer* next) {
     letGo();
     rewards = next;

@@ -21,7 +21,8 @@ static int findOpening(RoomData* room) {
     return cfg && isDue(cfg->getOpenScenarioID()) ? cfg->getOpenScenarioID() : 0;
 }
 
-// Half, a third and two thirds of the furniture, each rounded up; a later scene goes before an earlier one.
+// Scenes come after a third, half and two thirds of the furniture, each rounded up. A later scene goes before an
+// earlier one.
 static int findLater(RoomData* room) {
     const RoomCfg* cfg = room->getRoomCfg();
     if (!cfg) return 0;

@@ -27,7 +27,7 @@ void MainTaskSpecialOffer::run() {
     if (open(alert)) getOffer()->didAutoPopup();
 }
 
-// Without a second dialog the end of the first one counts.
+// The task ends with the second dialog; if there is none, with the first one.
 void MainTaskSpecialOffer::follow(SpecialOfferRewardsAlert* next) {
     if (!next) return;
     letGo();

@@ -13,7 +13,7 @@ public:
 
 private:
     void dialogDidDismiss(lumaro2d::LMAlertBase* gone) override;
-    void goOn();                                    // unless the last delivery changed nothing
+    void goOn();                                    // ends if the last delivery changed nothing
 
     int pendingBefore = 0;
 };
