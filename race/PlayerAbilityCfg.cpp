@@ -17,7 +17,7 @@ static bool isKnown(RacePlayerAbility ability) { return ability >= kRaceExpert &
 
 // Rates
 
-// By ability: in a motor race, in an airship race.
+// For each ability the rate in a motor race, then the one in an airship race.
 using Rates = float[kRaceBad + 1][2];
 
 static constexpr Rates kFailRates = {
@@ -96,7 +96,7 @@ int PlayerAbilityCfg::getLevelNumFromEndedTime(double levelEndedTime, RacePlayer
 
 // The opponents of a round
 
-// Each limit is the chance of that strength or a better one, from expert on; what is left is shared by the weaker ones.
+// Each limit is the chance to draw this strength or a better one, beginning with expert. Weaker ones share the rest.
 static RacePlayerAbility draw(std::initializer_list<float> limits) {
     const float roll = LMRandom::random0_1();
     int ability = kRaceExpert;
@@ -107,7 +107,7 @@ static RacePlayerAbility draw(std::initializer_list<float> limits) {
     return RacePlayerAbility(LMRandom::randomIntBetween(ability, kRaceBad));
 }
 
-// Who has won twice meets at least one strong opponent, and weaker ones after many lost rounds.
+// A player who has won two rounds meets at least one strong opponent, but a weaker one after many lost rounds.
 static RacePlayerAbility drawRival(RaceChallengeType type, int loseNum) {
     if (loseNum <= 0) return kRaceExpert;
     if (loseNum == 1) return draw({0.7f, 1});

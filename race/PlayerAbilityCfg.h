@@ -13,8 +13,8 @@ enum RacePlayerAbility : int {
     kRaceBad = 4,
 };
 
-// What the strength of an opponent means: who races a player with these results, how fast they go on while the game is
-// closed, and how often they fail a level, skip a turn or make up for it. Times are in seconds.
+// The strengths of simulated opponents: which ones a player meets, how fast they go on while the game is closed, and how
+// often they fail a level, skip a turn or make up for it. Times are in seconds.
 class PlayerAbilityCfg {
 public:
     static constexpr float kPlayLevelMinTime = 130;             // between two turns of one opponent
@@ -34,7 +34,7 @@ public:
     static constexpr int kAutoPlayLevelTimeForBadEarly = 2700;
     static constexpr int kAutoPlayLevelTimeForBad = 18000;
 
-    // And the most levels that one absence brings.
+    // The most levels that an opponent plays in one absence of the player.
     static constexpr int kAutoPlayLevelMaxNumForExpert = 25;
     static constexpr int kAutoPlayLevelMaxNumForPro = 15;
     static constexpr int kAutoPlayLevelMaxNumForGood = 8;
@@ -80,7 +80,7 @@ public:
     // The four opponents of a player who has won and lost so many rounds of this event.
     static std::vector<RacePlayerAbility> createPlayerAbility(RaceChallengeType type, int winNum, int loseNum);
 
-    // The levels that an opponent has played since its last turn, which is given in server time; 0: it had none.
+    // How many levels an opponent has played since its last turn. `levelEndedTime` is in server time; 0: not known.
     static int getLevelNumFromEndedTime(double levelEndedTime, RacePlayerAbility ability, int levels, int raceLevels);
 
     static float getLevelFailRate(RaceChallengeType type, RacePlayerAbility ability);

@@ -20,7 +20,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// So far the device's clock may correct itself without ending an event that has just begun.
+// The seconds by which the device's clock may correct itself without ending an event that has just begun.
 static constexpr double kClockTolerance = 10;
 
 RaceChallenge::RaceChallenge() : openType(kRaceNone) {}
@@ -172,7 +172,7 @@ bool RaceChallenge::isInRaceRound() const {
     return isOpen() && round && (!round->isFinished() || round->hasRewardToClaim());
 }
 
-// Nothing can follow the last round when it is won, nor one that the pack has lost.
+// Nothing follows the last round once it is won, nor a lost round that the configuration no longer has.
 bool RaceChallenge::isComplete() {
     return round && round->isFinished() && !round->hasRewardToClaim() && !getNextRaceRoundCfg();
 }

@@ -15,7 +15,7 @@ class RaceChallenge : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevel = 80;
 
-    // In seconds, unless remote configuration names others. The second is the pause between two events.
+    // The length of an event and the pause between two, in seconds, unless remote configuration names others.
     static constexpr int kEventDuration = 259200;
     static constexpr int kCoolTime = 86400;
 
@@ -41,8 +41,8 @@ public:
     int getDisplayNumToClose() const { return displayNumToClose; }      // how often the finished event was shown
     void addDisplayNumToClose();
 
-    void joinNextRace();                                    // nothing while a round runs or its prize waits
-    RaceRoundCfg* getNextRaceRoundCfg();                    // what it would race; null for none
+    void joinNextRace();                                    // does nothing while a round runs or its prize waits
+    RaceRoundCfg* getNextRaceRoundCfg();                    // the round that `joinNextRace` starts; null for none
     RaceCfg* getRaceCfg();                                  // null when no event is open, or without configuration
     bool isLastRaceRound(RaceRound* round);
     RaceRound* getRaceRound() const { return round; }       // null before the first round
@@ -52,11 +52,11 @@ public:
     static bool isLevelReadyToOpen();
     bool isInCoolTime() const;
     bool isOpen() const;
-    bool isExpired() const;                                 // also when the clock was set to before the beginning
+    bool isExpired() const;                                 // also when the clock was set back to before the start
     bool isOpenAndActive();
     bool isInRaceRound() const;                             // racing, or with a prize to claim
     bool hasRewardToClaim() const;
-    bool isAllRaceComplete();                               // also when no event is open
+    bool isAllRaceComplete();                               // also true when no event is open
     bool isFinished();
     double getEndDate() const;                              // 0 when closed or not begun
     double getLeftTime() const;                             // seconds

@@ -163,7 +163,7 @@ bool RacePlayer::takeLiveTurn(int raceLevels) {
     return changed;
 }
 
-// An opponent plays until it has finished.
+// An opponent plays so many levels, or fewer when it reaches the finish before.
 bool RacePlayer::playLevels(int count, int raceLevels) {
     bool changed = false;
     for (int i = 0; i < count && !finished; ++i) {

@@ -7,8 +7,8 @@ enum RaceChallengeType : int;
 enum RacePlayerAbility : int;
 
 // One racer of a round: the player, who moves with each level that was played, or an opponent, who takes a turn then,
-// too, and goes on while the game is closed. Beside the levels and the place stands what the race dialogs (Alert) and
-// the main screen's race button (Item) last showed, so that they can animate from there.
+// too, and goes on while the game is closed. It also keeps which levels and place the race dialogs (Alert) and the
+// main screen's race button (Item) have shown last, so that they can animate from there.
 class RacePlayer : public lumaro2d::LMCoding {
 public:
     enum PlayerType : int {
@@ -26,7 +26,7 @@ public:
     PlayerType getPlayerType() const { return playerType; }
     int getRaceTrackID() const { return raceTrackID; }          // 1 to 5, also the racer's id in its round
     void setRaceTrackID(int value);
-    HeadType getAvatarID() const;                               // the player's are those of the profile
+    HeadType getAvatarID() const;                               // the player's head and frame are those of the profile
     HeadFrameType getFrameID() const;
 
     bool isFinished() const { return finished; }
@@ -38,7 +38,7 @@ public:
 
     int getLevelsDisplayAlert() const { return levelsShownByAlert; }
     int getRankingDisplayAlert() const { return rankingShownByAlert; }
-    int getLevelsFailbackAlert() const { return fellBackFrom; }     // where a motor racer was before it lost all; or 0
+    int getLevelsFailbackAlert() const { return fellBackFrom; }     // levels lost by a failure since the dialog showed; or 0
     bool isSynedAlert() const;
     void synAlert();
 
@@ -47,11 +47,11 @@ public:
     bool isSynedItem() const;
     void synItem();
 
-    // The turn after a level of the player, which was won or `failed`. An opponent takes it only some time after its
-    // last one, unless `force` is set. These three tell whether the race has changed.
+    // Takes the turn after a level that the player has won or `failed`. An opponent takes it only some time after its
+    // last one, unless `force` is set. This and the next two tell whether the race has changed.
     bool levelEnded(bool failed, int raceLevels, bool force);
-    bool checkLevelProgress(int raceLevels);                    // what an opponent has done in the meantime
-    bool doLevelEnded(bool failed, int raceLevels);             // one level, won or failed
+    bool checkLevelProgress(int raceLevels);                    // plays what an opponent has done meanwhile
+    bool doLevelEnded(bool failed, int raceLevels);             // counts one level, won or failed
 
 private:
     template <class Visit> void eachSavedField(Visit visit);

@@ -181,7 +181,7 @@ void RaceRound::rewardClaimed() { changeField(this, claimedRewards, true); }
 Vector<Reward*> RaceRound::getRewards(int ranking) {
     if (rewards.empty()) {
         initRewards();
-        DataManager::currentUser()->getRaceChallenge()->save(true);     // or a restart would draw others
+        DataManager::currentUser()->getRaceChallenge()->save(true);     // a restart must not draw other prizes
     }
     const auto prize = rewards.find(ranking);
     return prize == rewards.end() ? Vector<Reward*>() : prize->second;

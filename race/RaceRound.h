@@ -43,24 +43,24 @@ public:
     RacePlayer* getRacePlayer(int id) const { return players.at(id); }
     RacePlayer* getRacePlayerYou() const;
     RacePlayer* getRacePlayerRanking(int ranking) const;
-    RacePlayer* getRacePlayerRankingDisplayAlert(int ranking) const;        // as the race dialog last showed it
-    engine::Vector<RacePlayer*> getRankingPlayers() const;                  // the first place first
+    RacePlayer* getRacePlayerRankingDisplayAlert(int ranking) const;        // who last had this place in the dialog
+    engine::Vector<RacePlayer*> getRankingPlayers() const;                  // sorted by place
 
     bool isFinished() const;
     bool isWin() const;
     bool hasRewardToClaim() const { return !claimedRewards && isWin(); }
     void rewardClaimed();
-    engine::Vector<Reward*> getRewards(int ranking);            // of a final place; draws and saves them when needed
+    engine::Vector<Reward*> getRewards(int ranking);            // what this place wins; drawn and saved when needed
     void initRewards();
 
     // A level of the player has ended: everyone takes a turn. `force`: also opponents that had one just before.
     void levelEnded(bool failed, bool force);
     void checkLevelProgress();                                  // opponents catch up for the time that has passed
-    void setWillFailIfExitForced(bool value);                   // while a level is under way
-    static void checkPlayerRankings(const engine::Vector<RacePlayer*>& racers, int base);      // places from `base` on
+    void setWillFailIfExitForced(bool value);                   // true from a level's first move to its end
+    static void checkPlayerRankings(const engine::Vector<RacePlayer*>& racers, int base);      // ranks them from `base` on
     static engine::Vector<RacePlayer*> randomPlayers(engine::Vector<RacePlayer*> racers);
 
-    // What the race dialog hasn't shown yet.
+    // Compares the racers with what the race dialog showed last.
     bool isSynedAlert() const;
     bool hasNewPlayerFinishedAlert() const;
     bool isRankingBoxDisplayChanged() const;                    // a prize has gone to another racer

@@ -75,7 +75,7 @@ bool SATUtil::isPolygonCircleOverlap(const Polygon& polygon, const Vec2& center,
     return isCenterInside;
 }
 
-// A ray from the point leaves the polygon once more often than it enters.
+// A ray from a point inside leaves the polygon once more often than it enters.
 bool SATUtil::isPointInPolygon(const Vec2& point, const Polygon& polygon) {
     bool isInside = false;
     for (const auto& [from, to] : edgesOf(polygon)) {

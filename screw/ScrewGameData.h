@@ -23,7 +23,7 @@ public:
 
     virtual int getLevelID() const { return levelID; }
     virtual void setLevelID(int value) { levelID = value; }
-    virtual int getBoardIndex() const { return boardIndex; }                // of the board in play
+    virtual int getBoardIndex() const { return boardIndex; }                // the number of the board in play
     virtual void setBoardIndex(int value) { boardIndex = value; }
     virtual double getTimeLeft() const { return timeLeft; }                 // seconds
     virtual void setTimeLeft(double value) { timeLeft = value; }
@@ -33,7 +33,7 @@ public:
     virtual void setScrewGameStatus(ScrewGameStatus value) { status = value; }
     virtual int getPlayOnCount() const { return playOnCount; }              // how often more time was bought
     virtual void setPlayOnCount(int value) { playOnCount = value; }
-    virtual bool getVideoPlayedOn() const { return videoPlayedOn; }         // or won by a video
+    virtual bool getVideoPlayedOn() const { return videoPlayedOn; }         // whether a video has brought more time
     virtual void setVideoPlayedOn(bool value) { videoPlayedOn = value; }
     virtual bool getIsUnlimitedBattery() const { return isUnlimitedBattery; }       // the level took no battery points
     virtual void setIsUnlimitedBattery(bool value) { isUnlimitedBattery = value; }

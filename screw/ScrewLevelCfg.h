@@ -23,8 +23,8 @@ public:
     virtual void setlimitTime(int value) { limitTime = value; }
 
     const engine::Map<int, ScrewBoardCfg*>& getAllBoardCfgs() const { return boards; }
-    void addBoardCfg();                         // an empty one behind the others
-    void delBoardCfg(int index);                // those behind it move up; the last one stays
+    void addBoardCfg();                         // adds an empty board behind the others
+    void delBoardCfg(int index);                // the boards behind it move up; a level keeps at least one
 
 private:
     engine::Map<int, ScrewBoardCfg*> boards;

@@ -13,10 +13,10 @@ using namespace engine;
 
 using Polygon = SATUtil::Polygon;
 
-static constexpr int kMargin = 3;                               // cells around the board that never have a hole
+static constexpr int kMargin = 3;                               // cells along each edge of the board that never have a hole
 static constexpr float kHoleRadius = kScrewHoleDiameter / 2.0f;
 static constexpr float kScrewRadius = kScrewDiameter / 2.0f;
-static constexpr float kRadiansPerDegree = -0.017453292f;       // planks turn the other way round
+static constexpr float kRadiansPerDegree = -0.017453292f;       // negative, since points have the row as x
 
 static Vec2 toPoint(const ScrewTilePos* cell) { return {cell->getRow(), cell->getCol()}; }
 

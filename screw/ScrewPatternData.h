@@ -14,8 +14,8 @@ class ScrewSquareCfg;
 class ScrewStickCfg;
 class ScrewTilePos;
 
-// A plank in play, copied from the level or from another plank; null gives one that lies nowhere. The scene keeps the
-// list of holes that a screw holds at the moment. A copy starts without any.
+// A plank in play, copied from the level or from another plank; null gives one with default values. The scene keeps the
+// list of its holes that a screw holds at the moment, which is empty in a copy.
 class ScrewPatternData : public engine::Ref {
 public:
     ScrewPatternData();
@@ -23,9 +23,9 @@ public:
     void initWithCfg(ScrewPatternCfg* cfg);
     void initWithData(ScrewPatternData* other);
 
-    virtual std::string getFrameName() const { return ""; }                 // of the plank's picture
+    virtual std::string getFrameName() const { return ""; }                 // the name of the plank's picture
 
-    virtual ScrewPatternType getPatternTypeCfg() const { return patternTypeCfg; }       // as the level has it
+    virtual ScrewPatternType getPatternTypeCfg() const { return patternTypeCfg; }       // as in the configuration
     virtual void setPatternTypeCfg(ScrewPatternType value) { patternTypeCfg = value; }
     virtual ScrewPatternType getPatternType() const { return patternType; }
     virtual void setPatternType(ScrewPatternType value) { patternType = value; }

@@ -25,7 +25,7 @@ private:
 // One number for each cell, under which a board keeps its holes and screws, and one for the cell and colour of a plank.
 class ScrewGameKey {
 public:
-    static constexpr int kColumns = 180;        // twice what a board has, since levels are written with it
+    static constexpr int kColumns = 180;        // twice what a board has; levels are written with this number
     static constexpr int kColors = 24;
 
     static int getKey(int row, int col) { return int(int64_t(row) * kColumns + col); }

@@ -8,7 +8,7 @@ class LMDictionary;
 enum LevelDifficulty : int;
 enum SecondaryGameType : int;
 
-// What the levels of every second game mode have in common. Numbers are written as text.
+// What the levels of all further game modes have in common.
 class SecondaryLevelCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgKeyGameType = "a";

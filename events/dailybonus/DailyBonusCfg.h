@@ -19,11 +19,11 @@ public:
     static DailyBonusCfg* createWithCfg(lumaro2d::LMDictionary* dictionary);        // null for null
     bool initWithCfg(lumaro2d::LMDictionary* dictionary);
 
-    const RewardDays& getNewRewards() const { return newRewards; }        // seven days, some kinds still to be drawn
-    const RewardDays& getMonthRewards() const { return monthRewards; }    // the boxes, by the claim of the month
-    RewardCounts getMonthRewardsSpecificDay(int day) const;                  // without a head frame that the player has
+    const RewardDays& getNewRewards() const { return newRewards; }          // seven days, some kinds still to be drawn
+    const RewardDays& getMonthRewards() const { return monthRewards; }      // the boxes, by the claim of the month
+    RewardCounts getMonthRewardsSpecificDay(int day) const;                 // without a head frame that the player has
 
-    // Nothing pays these.
+    // These are never paid.
     const RewardDays& getJewelRewards() const { return jewelRewards; }
     const RewardDays& getLivesRewards() const { return livesRewards; }
 

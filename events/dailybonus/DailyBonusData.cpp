@@ -27,7 +27,7 @@ using namespace lumaro2d;
 
 static constexpr double kHour = 3600;
 static constexpr double kDay = 86400;
-static constexpr int kFirstPopUpLevel = 10;         // on the day of the first launch
+static constexpr int kFirstPopUpLevel = 10;         // needed on the day of the first launch
 
 static double serverTime() { return LMDateOnline::serverDate()->getSecondsSince1970(); }
 
@@ -61,7 +61,7 @@ void DailyBonusData::save() {
 
 // When a claim is due
 
-// At the next midnight in the player's time zone.
+// The next claim is due at the next midnight in the player's time zone.
 void DailyBonusData::updateDailyBonusNextTime() {
     if (lastClaim <= 0) return;
     const double localTime = std::floor(lastClaim) + timeZone * kHour;

@@ -35,7 +35,7 @@ public:
 
     // The steps of a restart.
     void initDailyBonusReward();                    // draws the rewards of a week
-    void resetDailyBonusReward();                   // the same, but a week that nothing was claimed of stays
+    void resetDailyBonusReward();                   // the same, but keeps a week without a claim
     void resetDailyBonusTime();
     void resetMonthlyBonusDay();
     void updateDailyBonusNextTime();

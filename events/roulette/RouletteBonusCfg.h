@@ -18,7 +18,7 @@ public:
     // Sectors count from 1. The first pays one of its rewards, the others pay all.
     RewardCounts getRouletteBonusReward(int sector) const;
     const std::map<int, RewardCounts>& getAllRouletteBonusRewards() const { return bonusRewards; }
-    int getRouletteBonusWeight(int index) const;            // by position from 0; the draw doesn't use it
+    int getRouletteBonusWeight(int index) const;            // `index` counts from 0; the draw ignores the weights
     RewardCounts getBigRouletteBonusReward() const { return bigBonusRewards; }
 
 private:

@@ -143,7 +143,7 @@ void RouletteData::randomBigBonusRewardType() {
     if (bigBonusBooster != kRewardNone) return;
     bigBonusBooster = RewardType(LMRandom::randomIntBetween(kRewardPreBooster1, kRewardPreBooster3));
     dataChanged();
-    DataManager::saveUserData();                                // or a restart would draw another
+    DataManager::saveUserData();                                // a restart must not draw another booster
 }
 
 DisplayedRewardCounts RouletteData::claimFiniehdCountBonus() {

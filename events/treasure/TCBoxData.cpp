@@ -46,7 +46,7 @@ int TCBoxData::getRewardMedal() { return getBoxCfg() ? cfg->getRewardMedal() : 0
 const Vector<Reward*>& TCBoxData::getRewards() {
     if (rewards.empty()) {
         initRewards();
-        DataManager::currentUser()->getTreasureChallenge()->save(true);     // or a restart would draw others
+        DataManager::currentUser()->getTreasureChallenge()->save(true);     // a restart must not draw other rewards
     }
     return rewards;
 }

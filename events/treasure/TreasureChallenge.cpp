@@ -31,7 +31,7 @@ TreasureChallenge::~TreasureChallenge() = default;
 // Saving
 
 void TreasureChallenge::encodeWithCoder(LMCoder* coder) {
-    checkUpdateEndDate();                                   // what it changes counts as saved
+    checkUpdateEndDate();                                   // first, so that its changes are saved, too
     if (joinNum > 0) coder->encodeIntForKey(joinNum, kCoderKeyJoinNum);
     if (open) coder->encodeBoolForKey(open, kCoderKeyIsOpen);
     if (endDate != 0) coder->encodeDoubleForKey(endDate, kCoderKeyEndDate);

@@ -49,14 +49,14 @@ public:
     bool isClaimedCupReward() const { return claimedCupReward; }
     void didClaimCup();
     double getEndDate();
-    double getEndConfigDate();                      // what a challenge that opens now would end at
+    double getEndConfigDate();                      // when a challenge that opens now would end
     double getLeftTime();                           // seconds, never below 0
     void checkUpdateEndDate();                      // follows remote configuration
 
     // Rounds: one for each level that was won.
     int getRound() const { return round; }
     int getJoinNum() const { return joinNum; }
-    LevelData* getLevel();                          // of this round; null when no level can be drawn
+    LevelData* getLevel();                          // the level of this round; null when none can be drawn
     void roundCompleted();
 
     // Keys and boxes. Percentages are above 100 while the player holds more than is needed.
@@ -68,12 +68,12 @@ public:
     float getBoxDisplayPercent();
     bool isBoxFinished();                           // can be opened
     TCBoxData* getBoxData();                        // null without configuration
-    void enterNextBox();                            // keys that are left over go with the player
+    void enterNextBox();                            // keys that are left over count for it
 
     // Medals and cup levels.
     void rewardMedal(int count);
     int getMedalNum() const { return medals; }
-    int getMedalNumDisplay() const { return medalsShown; }                          // by the rank dialog
+    int getMedalNumDisplay() const { return medalsShown; }                          // as last shown by the rank dialog
     int getMedalCupItemNumDisplay() const { return medalsShownByHat; }
     CupChallengeLevel getCupLevel() const { return cupLevel; }
     CupChallengeLevel getCupLevelDisplay() const { return cupLevelShown; }
@@ -94,7 +94,7 @@ private:
     void start(double endDate);
     bool isJoinedInThisVersion() const;
     LevelData* drawLevel();
-    engine::RefPtr<TCBoxData> createBox() const;    // the one at this place of the chain; null without configuration
+    engine::RefPtr<TCBoxData> createBox() const;    // the one at `boxNumber`; null without configuration
     float getPercentOfKeys(int count);
 
     int joinNum = 0;
@@ -104,10 +104,10 @@ private:
     double configuredEndDate = 0;                   // 0: not asked for yet
     int round = 1;
     engine::RefPtr<LevelData> level;
-    std::vector<int> levelPool;                     // not drawn yet
+    std::vector<int> levelPool;                     // levels that weren't drawn yet
     int keys = 0;
     int keysShown = 0;
-    int boxNumber = 1;                              // of the box, in the chain
+    int boxNumber = 1;                              // the place of the box in the chain
     engine::RefPtr<TCBoxData> box;
     int medals = 0;
     int medalsShown = 0;

@@ -13,7 +13,7 @@ class Reward;
 inline constexpr int kTreasureChallengeLevelExcludeBegin = 80;      // the first levels are too easy for the challenge
 inline constexpr int kTreasureChallengeLevelExcludeEnd = 50;        // the last ones are too new
 inline constexpr int kTreasureChallengeStayMaxDays = 99;
-inline constexpr const char* kTreasureChallengeEndUtcDate = "2024-12-6";    // unless remote configuration names one
+inline constexpr const char* kTreasureChallengeEndUtcDate = "2024-12-6";    // remote configuration may name another
 
 // How far the player's magic hat has grown.
 enum CupChallengeLevel : int {
@@ -30,7 +30,7 @@ public:
     virtual int getBoxID() const { return id; }
     virtual int getKeyNum() const { return keys; }
     virtual int getRewardMedal() const { return medals; }
-    const engine::Vector<Reward*>& getRewards() const { return rewards; }       // some with a kind to draw
+    const engine::Vector<Reward*>& getRewards() const { return rewards; }       // some kinds are still to be drawn
 
 private:
     int id;
@@ -48,7 +48,7 @@ public:
     virtual int getMedal() const { return medals; }
     virtual int getRewardJewels() const { return jewels; }
 
-    static CupChallengeLevel getNextLevel(CupChallengeLevel level);             // the last one stays
+    static CupChallengeLevel getNextLevel(CupChallengeLevel level);             // the last level gives itself
 
 private:
     CupChallengeLevel level;

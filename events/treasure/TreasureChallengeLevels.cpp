@@ -36,7 +36,7 @@ static int getMovesToCut(int moves, int round) {
 }
 
 LevelData* TreasureChallenge::getLevel() {
-    const bool isPlayable = level && level->getLevelCfg();      // its pack may have lost it since
+    const bool isPlayable = level && level->getLevelCfg();      // the pack may no longer have it
     if (!isPlayable) {
         level = drawLevel();
         dataChanged();
@@ -44,7 +44,7 @@ LevelData* TreasureChallenge::getLevel() {
     return level;
 }
 
-// Every level comes once before any comes again. Null when a whole round through them has none to play.
+// Every level comes once before any comes again. Null if none of them can be played.
 LevelData* TreasureChallenge::drawLevel() {
     for (bool refilled = false;;) {
         if (levelPool.empty()) {

@@ -11,10 +11,10 @@
 // What tells the two race dialogs apart. Lengths are as screens are drawn (see `px`), from the container's bottom left
 // corner; those that end in `FromMiddle` count from half its width.
 struct RaceAlertLayout {
-    std::string folder;                             // of its pictures in the race's sheet
+    std::string folder;                             // the folder of its pictures in the race's sheet
     std::string frontBackdrop, backBackdrop;        // files; the second may be empty
     float backdropY;
-    float narrowest;                                // of the dialog: it shrinks in a window that has no room for it
+    float narrowest;                                // half the width that the dialog needs; narrower windows shrink it
 
     float startFromMiddle, finishFromMiddle, finishedFromMiddle;
     engine::Vec2 closeButton, helpButton;
@@ -33,14 +33,14 @@ struct RaceAlertLayout {
     std::string marker;                             // the sign at both ends of the lanes, with the level on it
     engine::Vec2 startMarker, finishMarker;
     float markerTextSize;
-    engine::Vec2 markerText;                        // in the sign; x 0: its middle
+    engine::Vec2 markerText;                        // where the level stands in the sign; x 0: in its middle
     TextLook markerLook;
 
     bool rowsFromMiddle;                            // the heights below count from half the container's height
-    std::vector<float> rows;                        // of the five lanes
+    std::vector<float> rows;                        // the heights of the five lanes
     float frameFromMiddle;
     float boxFromMiddle;
-    std::vector<RaceChallengeBox::BoxType> boxes;   // of the places that win
+    std::vector<RaceChallengeBox::BoxType> boxes;   // one for each place that wins
 
     engine::Vec2 girl, machine;
     float buttonTextRise;

@@ -154,8 +154,8 @@ void RaceChallengeAlertBase::readyRunCompetingStartAction() {
 
 float RaceChallengeAlertBase::runCompetingStartAction() { return 0; }
 
-// What has changed since the dialog last showed the race. The chests stay where they are when someone has just reached
-// the finish: there the chest jumps instead.
+// Shows what has changed since the race was last shown. When someone has just reached the finish, the chests stay on
+// their lanes, and the one of that racer jumps.
 void RaceChallengeAlertBase::didShow() {
     if (raceRound) {
         const bool handOver = !raceRound->hasNewPlayerFinishedAlert() && raceRound->isRankingBoxDisplayChanged();
@@ -177,7 +177,7 @@ void RaceChallengeAlertBase::moveAllPlayers() {
         if (!record || record->isSynedAlert()) continue;
         const int shown = record->getLevelsDisplayAlert();
         const int fall = record->getRaceType() == kRaceMotor ? record->getLevelsFailbackAlert() : 0;
-        racer->setLevelsFailbackAlert(fall >= 1 ? std::max(fall, shown) : 0);       // never behind where it stands
+        racer->setLevelsFailbackAlert(fall >= 1 ? std::max(fall, shown) : 0);       // racers never move back to fall
         if (racer->getLevelsFailbackAlert() >= 1 || record->getLevels() != shown) {
             racer->setMoveFromLevels(shown);
             racer->setMoveToLevels(record->getLevels());
@@ -308,7 +308,7 @@ void RaceChallengeAlertBase::showBoxBubble(RaceChallengeBox* box) {
     if (box == bubbleBox) return hideBoxBubble();
     bubbleBox = box;
     if (bubble) bubble->removeFromParent();
-    constexpr float kSteps[] = {0, 0, 242, 202, 151, 154, 148};         // by the number of rewards
+    constexpr float kSteps[] = {0, 0, 242, 202, 151, 154, 148};         // from icon to icon, by the number of rewards
     const Vector<Reward*> rewards = round->getRewards(std::max(box->getRanking(), 1));
     bubble = RewardBubble::create({.bubble = "RaceChallengeAlert/tips_bg.png",
                                    .icon = [](const Reward* reward) { return getRewardIconFrameName(reward->getID()); },
@@ -336,7 +336,7 @@ void RaceChallengeAlertBase::hideBoxBubble() {
 
 // Buttons
 
-// Nobody leaves before everything has arrived: the records already count as shown.
+// The dialog can't be left before everything has arrived, because the records already count as shown.
 bool RaceChallengeAlertBase::isBusy() const {
     return isShowing || isDismissing || movingRacers != 0 || jumpingBoxes != 0;
 }

@@ -18,14 +18,13 @@ class RewardBubble;
 class TreasureCountdown;
 
 // The race as the player watches it: five racers on their lanes, the chests of the places that win, and a button that
-// goes on with it. The records know more than the dialog has shown before: when it has come, everyone moves to where
-// they are now, motor racers that failed fall and begin anew, and chests go over to whoever has taken a place.
-// Its two variants build what is on it.
+// goes on with it. It opens with the race as it was last shown. Then everyone moves to where they are now, motor racers
+// that failed fall and begin anew, and chests go over to whoever has taken a place. Two variants build its content.
 class RaceChallengeAlertBase : public AlertBase {
 public:
     // What the player chose, for whoever opened the dialog.
     enum ButtonTag : int {
-        kTagNone = 0,                               // back key or a tap beside it
+        kTagNone = 0,                               // the back key, or a tap beside the dialog
         kTagClose = 1,
         kTagReward = 2,                             // the prize is being handed over
         kTagPlay = 3,                               // the next level
@@ -33,7 +32,7 @@ public:
     };
     using RewardLayerCallback = std::function<void(lumaro2d::LMAlertBase*, RaceRewardLayer*)>;
 
-    static RaceChallengeAlertBase* create();        // without a race on it
+    static RaceChallengeAlertBase* create();        // an empty dialog, without a race
     ~RaceChallengeAlertBase() override;
     bool init() override;
 
@@ -41,11 +40,11 @@ public:
     int getButtonTag() const { return buttonTag; }
     RewardLayerCallback rewardLayerCallback;
 
-    // Where a racer with so many levels stands, in the container. Beyond the last one it waits behind the finish, but
-    // it falls from the line itself.
+    // Where a racer with so many levels stands in the container. With all levels it waits behind the finish line. The
+    // second is for a racer that falls: with all levels it gives the line itself.
     float getPlayerPositionX(int levels) const;
     float getPlayerPositionFallDownX(int levels) const;
-    virtual float getBoxPositionY(int track);       // of a chest on the lane
+    virtual float getBoxPositionY(int track);       // the height of a chest on this lane
 
     static void runFlagFloatAction(engine::Node* node);
     static std::string getRewardIconFrameName(RewardType type);
@@ -58,7 +57,7 @@ public:
     void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
 
     using AlertBase::showInNode;
-    void showInNode(engine::Node* node, Animation animation) override;      // pops up, whatever is asked for
+    void showInNode(engine::Node* node, Animation animation) override;      // always pops up, whatever `animation` says
     using AlertBase::dismiss;
     void dismiss(Animation animation) override;
     void unloadResources() override;
@@ -116,12 +115,12 @@ private:
 
     void showBoxBubble(RaceChallengeBox* box);
     void hideBoxBubble();
-    bool isBubbleShown() const;                     // also while it goes
+    bool isBubbleShown() const;                     // also true while it disappears
 
     bool needsStart = false;
     int movingRacers = 0, jumpingBoxes = 0;
     int buttonTag = kTagNone;
     RaceChallengeHelpLayer* helpLayer = nullptr;    // a child, made when it is first asked for
-    RaceChallengeBox* bubbleBox = nullptr;          // whose bubble shows
+    RaceChallengeBox* bubbleBox = nullptr;          // the one whose bubble shows; null for none
     engine::RefPtr<RewardBubble> bubble;
 };

@@ -25,9 +25,9 @@ public:
     BoxType getBoxType() const { return type; }
     int getRanking() const;                         // the place that wins it; 0 for an unknown type
     void updateBoxSkin();
-    engine::Vec2 getWorldPosition() const;          // of its middle
+    engine::Vec2 getWorldPosition() const;          // where its middle is
 
-    // They give the seconds that the clip lasts; 0 without the figure.
+    // These play a clip and give the seconds that it lasts; 0 without the figure.
     void playIdleAnim();
     float playShowAnim();
     float playDismissAnim();

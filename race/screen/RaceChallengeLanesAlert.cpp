@@ -157,13 +157,13 @@ void RaceChallengeLanesAlert::addRacers() {
         Sprite* frame = RacerPortrait::create(record);
         frame->setPosition({middle() + px(layout.frameFromMiddle), getRowY(lane)});
         const bool isOwn = record->getPlayerType() == RacePlayer::kPlayerYou;
-        containerNode->addChild(frame, isOwn ? 1 : 0);      // above the next lane's, which "You" hangs down to
+        containerNode->addChild(frame, isOwn ? 1 : 0);      // "You" hangs over the frame of the next lane
         racerFrames.add(frame);
     }
 }
 
-// As the dialog showed them last, if they are about to go over to others. One whose racer is known to have arrived is
-// gone. Each lies between the racers of its lane and the next.
+// Chests that are about to go over to others still stand where the dialog last showed them. A racer who was already
+// shown at the finish has none any more. Each chest lies between the racers of its lane and the next.
 void RaceChallengeLanesAlert::addBoxes() {
     boxes.clear();
     boxMenus.clear();

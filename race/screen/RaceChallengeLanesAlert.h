@@ -27,12 +27,12 @@ protected:
     // Brings a sign in, after some seconds, and gives the time until it stands.
     virtual float runMarkerStartAction(engine::Node* marker, float delay) = 0;
     virtual void didAddMarker(engine::Node*) {}
-    static engine::TimedAction* hideAndRise(engine::Node* marker, float seconds);     // how both entrances begin
+    static engine::TimedAction* hideAndRise(engine::Node* marker, float seconds);     // both variants begin with this
 
 private:
     struct Words;
     Words getWords() const;
-    float getRowY(int lane) const;                  // 0 to 4
+    float getRowY(int lane) const;                  // `lane` is 0 to 4
     void addTime();
     void addWords();
     engine::Node* addMarker(const engine::Vec2& place, int levels);

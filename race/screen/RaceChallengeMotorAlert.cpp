@@ -46,7 +46,7 @@ RaceChallengeMotorAlert* RaceChallengeMotorAlert::create() {
     return finishCreate(alert, alert->init());
 }
 
-// A little lower than the scooters, on the ground.
+// The chests stand a little lower than the scooters, on the ground.
 float RaceChallengeMotorAlert::getBoxPositionY(int track) {
     return containerNode->getContentSize().height / 2 + px(392 - 170.0f * track);
 }

@@ -131,7 +131,7 @@ void RaceChallengePlayer::showScore() {
     badgeLabel->setScale(width > px(105) ? px(105) / width : 1);
 }
 
-// The record has been brought up to date before, so what it calls shown is where the move ends.
+// The record was marked as shown before the move, so what it calls shown is where the move ends.
 void RaceChallengePlayer::startUpdateScore(float duration) {
     if (isScheduled(kCounting)) return;
     const int fall = player->getLevelsFailbackAlert();

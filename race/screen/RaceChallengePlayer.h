@@ -25,22 +25,24 @@ public:
     void setRacePlayer(RacePlayer* player);
     RacePlayer* getRacePlayer() const { return player; }
 
-    // The present move, in levels. A motor racer may fall on its way and begin anew at the start; 0: it doesn't.
+    // The present move, in levels. The first is where a motor racer falls on its way, to begin anew at the start; 0: it
+    // doesn't fall.
     int getLevelsFailbackAlert() const { return fallPoint; }
     void setLevelsFailbackAlert(int level) { fallPoint = level; }
     int getMoveFromLevels() const { return moveFrom; }
     void setMoveFromLevels(int level) { moveFrom = level; }
     int getMoveToLevels() const { return moveTo; }
     void setMoveToLevels(int level) { moveTo = level; }
-    int getMoveLevels() const;                      // how many it covers, with the way back from the start
+    int getMoveLevels() const;                      // the levels that it covers, with those after a fall
 
-    // They give the seconds that the clip lasts; 0 without the figure.
+    // These play a clip and give the seconds that it lasts; 0 without the figure.
     void playIdleAnim();
     float playMoveAnim();
     float playFallDownAnim();
     float playRebornAnim();
 
-    // The badge shows what the dialog has shown before, or counts up to it during a move of so many seconds.
+    // Brings the badge to the levels that the record keeps as shown: at once, or counting during a move of `duration`
+    // seconds.
     void updateScore();
     void startUpdateScore(float duration);
     void updatingScore(float dt);

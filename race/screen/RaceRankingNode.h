@@ -13,7 +13,7 @@ public:
     bool init() override;
 };
 
-// One racer's line on it.
+// The line of one racer in a `RaceRankingNode`.
 class RaceRankingItem : public engine::Node {
 public:
     static RaceRankingItem* create(RacePlayer* player);     // null without a racer

@@ -16,7 +16,7 @@ class Reward;
 class UISpineAnimation;
 
 // Hands over the prize of a won round, over the main screen: a chest that a tap opens and whose contents another tap
-// sends to their counters. The player has the prize from the moment on in which this layer is made.
+// sends to their counters. The player has the prize as soon as this layer is made.
 class RaceRewardLayer : public lumaro2d::LMLayerBase {
 public:
     static RaceRewardLayer* create(RaceRound* round);       // null without a round or without the player in it
@@ -34,7 +34,7 @@ public:
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
     bool onKeyBackAction() override;
 
-    std::function<void()> claimedCallback;          // when the layer has gone
+    std::function<void()> claimedCallback;          // called when the layer has faded out
 
 private:
     void grant(RaceRound* round);

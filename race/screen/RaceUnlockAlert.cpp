@@ -28,7 +28,7 @@ static bool isAirship() { return getRace()->getRaceChallengeType() == kRaceAirsh
 
 RaceUnlockAlert* RaceUnlockAlert::create(RaceUnlockType type) { return createAlert<RaceUnlockAlert>(type); }
 
-// After the last round there is no next one to praise, so it begins like the first.
+// After the last round there is no next one to announce, so the dialog is the same as before the first.
 RaceUnlockAlert::RaceUnlockType RaceUnlockAlert::getTypeToShow() {
     RaceChallenge* race = getRace();
     RaceRound* round = race->getRaceRound();
@@ -91,7 +91,7 @@ void RaceUnlockAlert::addTime(RaceChallenge* race) {
     parent->addChild(countdown);
 }
 
-// Of the round to come.
+// The title of the round to come.
 std::string RaceUnlockAlert::getTitleKey() const {
     RaceChallenge* race = getRace();
     int number = 1;

@@ -18,12 +18,12 @@ public:
     };
     enum PressedButton : int {
         kPressedNone = 0,
-        kPressedClose = 1,                          // also by the back key
+        kPressedClose = 1,                          // the close button, the back key or a tap beside the dialog
         kPressedStart = 2,
     };
 
     static RaceUnlockAlert* create(RaceUnlockType type);
-    static RaceUnlockType getTypeToShow();          // between rounds, as the race stands
+    static RaceUnlockType getTypeToShow();          // the one that suits the present state of the race
 
     explicit RaceUnlockAlert(RaceUnlockType type);
     ~RaceUnlockAlert() override;
@@ -34,7 +34,7 @@ public:
     void startAction(engine::Ref* sender);
     void closeAction(engine::Ref* sender) override;
 
-    // Once a second it looks whether the event has ended meanwhile, and then says so. Off at first.
+    // Looks once a second whether the event has ended, and then says so.
     void startUpdateTime();
     void stopUpdateTime();
     void updateTime(float dt);
@@ -57,7 +57,7 @@ private:
 
     RaceUnlockType type;
     int pressedButton = kPressedNone;
-    TreasureCountdown* countdown = nullptr;         // children, like the labels
+    TreasureCountdown* countdown = nullptr;         // a child, like the labels
     AutoLocalizeLabel* titleLabel = nullptr;
     AutoLocalizeLabel* hintLabel = nullptr;
     AutoLocalizeLabel* startLabel = nullptr;

@@ -10,7 +10,7 @@ class LMArray;
 class PlayOrder {
 public:
     PlayOrder() = default;
-    explicit PlayOrder(const lumaro2d::LMArray* ids);       // what is no number is skipped
+    explicit PlayOrder(const lumaro2d::LMArray* ids);       // skips entries that aren't numbers
 
     const std::vector<int>& getAll() const { return ids; }
     int getCount() const { return static_cast<int>(ids.size()); }

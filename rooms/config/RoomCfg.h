@@ -25,14 +25,14 @@ public:
     const engine::Map<int, SlotCfg*>& getSlotCfgs() const { return slots; }
     int getNoConstantSlotCount() const;             // what the player can buy: all slots but slot 0
 
-    // 0: no scene.
+    // The story scenes of the room; 0 for none.
     ScenarioID getOpenScenarioID() const { return openScenario; }
     ScenarioID getMidScenarioID() const { return midScenario; }
     ScenarioID getEndScenarioID() const { return endScenario; }
     ScenarioID getScenarioID33() const { return scenario33; }       // after a third of the slots
     ScenarioID getScenarioID66() const { return scenario66; }
 
-    // By threshold: so many bought slots open the box.
+    // The bonus boxes by threshold: the number of bought slots that opens one.
     const std::map<int, engine::Vector<RewardCfg*>>& getAllRewards() const { return rewards; }
     int getSmallRewardSlot() const;
     int getBigRewardSlot() const;                   // 0 for a room without boxes

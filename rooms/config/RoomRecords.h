@@ -10,7 +10,7 @@
 // How the configuration of rooms and story is read and written: records that hold their own "ID", and lists and
 // positions as one text.
 
-// A later record replaces an earlier one with the same id. What is no dictionary is skipped.
+// Adds a record under its id and replaces an earlier one. A value that isn't a dictionary is skipped.
 template <class Cfg>
 void fileRoomRecord(engine::Ref* value, engine::Map<int, Cfg*>& records) {
     auto* dictionary = dynamic_cast<lumaro2d::LMDictionary*>(value);
@@ -26,7 +26,7 @@ void readRoomRecords(const lumaro2d::LMDictionary* from, const char* key, engine
     for (const auto& entry : *list) fileRoomRecord(entry.second, records);
 }
 
-// Nothing for an empty list.
+// Writes nothing for an empty list.
 template <class Cfg>
 void writeRoomRecords(lumaro2d::LMDictionary* to, const char* key, const engine::Map<int, Cfg*>& records) {
     if (records.empty()) return;
@@ -37,10 +37,11 @@ void writeRoomRecords(lumaro2d::LMDictionary* to, const char* key, const engine:
 
 void writeNumber(lumaro2d::LMDictionary* to, const char* key, int number);
 
-// "1,4"; an empty part is 0, a missing or empty text gives no number.
+// The text is a list like "1,4". An empty part is 0; a missing or empty text gives no number.
 std::vector<int> readNumberList(const lumaro2d::LMDictionary* from, const char* key);
 void writeNumberList(lumaro2d::LMDictionary* to, const char* key, const std::vector<int>& numbers);
 
-// "x,y" as drawn for a screen 1620 wide, in design points of the device. What is missing or empty stays 0.
+// The text is "x,y", as drawn for a window 1620 high; the result is in design points of the device. A missing or empty
+// part is 0.
 engine::Vec2 readRoomPosition(const lumaro2d::LMDictionary* from, const char* key);
 void writeRoomPosition(lumaro2d::LMDictionary* to, const char* key, const engine::Vec2& position);

@@ -23,17 +23,17 @@ public:
     const engine::Vec2& getPosition() const { return position; }        // design points
     int getZOrder() const { return zOrder; }
     int getDisplayType() const { return displayType; }
-    int getPackID() const { return packID; }                            // its sheet; 0: the one of the slot
-    float getResScale() const { return resScale; }                      // at which it was drawn
+    int getPackID() const { return packID; }                            // its sheet; 0 for the one of the slot
+    float getResScale() const { return resScale; }                      // the scale at which it was drawn
 
-    // 0, or a slot that hides this item, or shows it, as soon as it is furnished.
+    // The slot that hides this item, or shows it, as soon as it is furnished; 0 for none.
     int getShowBeforeSlotID() const { return showBeforeSlotID; }
     int getShowAfterSlotID() const { return showAfterSlotID; }
 
     int getShareSkinResID() const { return shareSkinResID; }            // 0, or the skin whose picture it uses
     FinishAni getFinishAniType() const { return finishAni; }
     float getFinishAniDelay() const { return finishAniDelay; }          // seconds
-    bool getShareResWith720P() const { return shareResWith720P; }       // drawn larger on wider screens
+    bool getShareResWith720P() const { return shareResWith720P; }       // its picture is enlarged on larger screens
 
 private:
     int id = 0;

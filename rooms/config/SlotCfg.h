@@ -31,7 +31,7 @@ public:
     const engine::Vec2& getPosition() const { return position; }
     const std::string& getNameTextKey() const { return nameTextKey; }
     FramePos getFramePos() const { return framePos; }
-    const engine::Vec2& getFrameOffset() const { return frameOffset; }  // of the chooser, from the slot's position
+    const engine::Vec2& getFrameOffset() const { return frameOffset; }  // moves the chooser from its usual place
     int getUnchangeable() const { return unchangeable; }                // 0, or the slot whose skin this one copies
 
     const engine::Map<int, SkinCfg*>& getSkinCfgs() const { return skins; }

@@ -21,8 +21,8 @@ public:
     int getIndexOfRoomID(int roomID) const;                 // -1 when absent
 
     RoomData* getRoom(int roomID);                          // saved or fresh; null for a room without configuration
-    const engine::Map<int, RoomData*>& getAllRooms();       // those that the player has been in
-    bool isAllRoomComplete();                               // the last room is finished
+    const engine::Map<int, RoomData*>& getAllRooms();       // the saved ones and those made since
+    bool isAllRoomComplete();                               // whether the last room is finished
 
 private:
     engine::RefPtr<BuildingCfg> cfg;

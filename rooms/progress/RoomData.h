@@ -15,7 +15,7 @@ class SlotData;
 enum StoryBuildingType : int;
 
 // What the player has made of one room: the slots bought, their styles, and the bonus boxes opened on the way.
-// Whoever changes a room saves it at once: with `StoryData::saveRoom`, or marked as changed together with what it cost.
+// Whoever changes a room also calls `StoryData::roomChanged`, so that the next save writes it.
 class RoomData : public engine::Ref {
 public:
     static constexpr const char* kCoderKeyRoomID = "1";
@@ -41,26 +41,26 @@ public:
     const engine::Map<int, SlotData*>& getAllSlots() const { return slots; }
 
     // Furnishing.
-    void updateAllUnlockSlotStatus();               // after each change of a style: unlocks what may now be bought
-    int getCurrentBuyedSlot(bool withSkin) const;   // without slot 0; `withSkin`: only those that show a new style
+    void updateAllUnlockSlotStatus();               // unlocks the slots that can be bought by now
+    int getCurrentBuyedSlot(bool withSkin) const;   // without slot 0; with `withSkin` only those in a new style
     bool isRoomFinished();                          // everything is bought
 
-    // Buys a slot outside of the tutorial, and opens the next room with the last one. False when coins are missing or
-    // the slot is not for sale. Saved at once, as one with the coins.
+    // Buys a slot; the last one of a room also opens the next room. False when coins are missing or the slot is not for
+    // sale. The slot and the coins are saved together, at once.
     bool buySlot(int slotID);
 
-    // The same for a slot that may be the player's already, as a choice of style finds it. In the tutorial the choice
-    // comes before the purchase.
+    // True if the slot is the player's already; otherwise the same as `buySlot`. In the tutorial a style is chosen
+    // before the slot is bought.
     bool ownSlot(int slotID);
 
-    // Gives a slot its style, which the slots that copy it follow. `delivered`: a style that had to be paid for has now
-    // been obtained. Saved at once. A slot that isn't bought gets none.
+    // Gives a bought slot its style, and the slots that copy it the same one. `delivered` means that the player has
+    // just paid for the style. Saved at once.
     void chooseSkin(int slotID, int skinID, bool delivered);
 
     // Bonus boxes, known by their threshold: the number of bought slots that opens one.
     int getCurrentBonusSlot();                      // the next one; the number of slots when all are claimed
     bool currentBonusSlotCanClaim();
-    void claimCurrentBonus();                       // pays it and saves; nothing before it can be claimed
+    void claimCurrentBonus();                       // pays it and saves; does nothing if it can't be claimed yet
     bool isRewardClaimed(int threshold) const;
 
 private:
@@ -74,5 +74,5 @@ private:
     std::vector<int> claimedBonuses;                // thresholds, in the order of their claims
     bool unlocked = false;
     engine::Map<int, SlotData*> slots;
-    engine::Map<int, lumaro2d::LMDictionary*> slotsWithoutCfg;          // of another version: saved as they came
+    engine::Map<int, lumaro2d::LMDictionary*> slotsWithoutCfg;          // slots of another version, saved unchanged
 };

@@ -22,7 +22,7 @@ void RoomData::updateAllUnlockSlotStatus() {
     }
 }
 
-// What names no slot of the room holds nothing up.
+// An id that isn't a slot of the room is ignored.
 bool RoomData::arePreSlotsRefurnished(const SlotData* slot) const {
     return std::all_of(slot->getPreIDs().begin(), slot->getPreIDs().end(), [this](int preID) {
         const auto* before = getSlot(preID);

@@ -18,7 +18,7 @@ enum SlotStatus : int {
     kSlotActive = 2,                                // bought
 };
 
-// One slot of a room: whether the player has bought it and which style it shows. A slot never becomes less than it was.
+// One slot of a room: whether the player has bought it and which style it shows. Its status never goes back.
 class SlotData : public engine::Ref {
 public:
     static constexpr const char* kCoderKeySlotID = "1";
@@ -43,15 +43,15 @@ public:
     bool isActive() const { return status == kSlotActive; }
     bool isEmpty() const;                           // the player has not furnished it
 
-    void unlock();                                  // only a locked slot
-    void active();                                  // only an unlocked slot
+    void unlock();                                  // does nothing unless it is locked
+    void active();                                  // does nothing unless it is unlocked
 
     int getSelectSkinID() const { return selectedSkinID; }              // `kNoSkin` when none
     void selectSkin(int skinID) { selectedSkinID = skinID; }
     SkinDataLM* getSelectedSkin() const { return skins.at(selectedSkinID); }
     const engine::Map<int, SkinDataLM*>& getSkinDataLMs() const { return skins; }
 
-    // Whether it satisfies those that need it first: bought, and no longer in its old look.
+    // Whether it is bought and no longer in its old look: only then can the slots be bought that need this one first.
     bool isRefurnished() const;
 
 private:
@@ -61,5 +61,5 @@ private:
     SlotStatus status;
     int selectedSkinID = kNoSkin;
     engine::Map<int, SkinDataLM*> skins;
-    engine::Map<int, lumaro2d::LMDictionary*> skinsWithoutCfg;          // of another version: saved as they came
+    engine::Map<int, lumaro2d::LMDictionary*> skinsWithoutCfg;          // skins of another version, saved unchanged
 };

@@ -49,7 +49,7 @@ void StoryData::initWithCoder(LMCoder* coder) {
 
 void StoryData::save() {
     SaveFile::saveChanges(this, FileConfig::getStoryDataFilePath(), FileConfig::getStoryDataFilePathForBackup());
-    const std::set<int> changed = changedFiles;     // each leaves the list once it is written
+    const std::set<int> changed = changedFiles;     // a copy: `saveRoomFile` removes what it has written
     for (int fileNumber : changed) saveRoomFile(fileNumber);
 }
 

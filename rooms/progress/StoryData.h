@@ -28,7 +28,7 @@ public:
     ~StoryData() override;
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
     void initWithCoder(lumaro2d::LMCoder* coder) override;
-    void save();                                            // with the rooms that changed
+    void save();                                            // also writes the rooms that changed
 
     virtual StoryBuildingType getCurrentBuildingType() const { return currentBuildingType; }
     virtual int getCurrentBuildingID() const { return currentBuildingID; }
@@ -42,10 +42,10 @@ public:
     const engine::Map<StoryBuildingType, StoryBuilding*>& getStoryBuildings() const { return storyBuildings; }
 
     // Rooms and their files, of which the first holds rooms 1 to 3.
-    RoomData* getRoomData(int roomID);                      // null for a room that the player has never entered
+    RoomData* getRoomData(int roomID);                      // null for a room that is neither saved nor added
     void addRoom(RoomData* room);
     void roomChanged(int roomID);                           // its file is written with the next save
-    bool saveRoom(int roomID);                              // at once, with its neighbours in the file
+    bool saveRoom(int roomID);                              // at once, with the other rooms of its file
     bool saveRoomFile(int fileNumber);                      // what can't be written now is written with the next save
 
     // The room to show. When the pack no longer has it, the last one unlocked; null when there is no room at all.
@@ -57,7 +57,7 @@ public:
     bool isUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const;
     bool isBeforeUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const;
     void checkNextRoom(StoryBuildingType type);             // opens the next one if the last one unlocked is finished
-    void nextRoom(StoryBuildingType type);                  // the same, finished or not
+    void nextRoom(StoryBuildingType type);                  // the same, even if that one isn't finished
     RoomData* getMainNextRoomData();                        // null after the last room of the last building
     void unlockRoom(RoomData* room);
     void setUnlockID(RoomData* room);
@@ -78,5 +78,5 @@ private:
 
     std::set<int> loadedFiles;
     std::set<int> changedFiles;
-    engine::Map<int, lumaro2d::LMDictionary*> roomsWithoutCfg;          // go back into their file as they came
+    engine::Map<int, lumaro2d::LMDictionary*> roomsWithoutCfg;          // rooms of another version, saved unchanged
 };

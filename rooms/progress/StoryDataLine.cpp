@@ -45,7 +45,7 @@ RoomData* StoryData::getUnlockedRoomData(StoryBuildingType type) {
     return room ? room : stepBackToExistingRoom();
 }
 
-// The pack has lost the room: the story goes on from the one before it, or from the first that is left. Null, with
+// The pack no longer has the room: the story goes on from the one before it, or from the first that is left. Null, with
 // nothing changed, when there is no room at all.
 RoomData* StoryData::stepBackToExistingRoom() {
     auto* group = getStoryBuilding(kStoryBuildingMain);
@@ -83,7 +83,7 @@ bool StoryData::isBeforeUnlockedRoom(StoryBuildingType type, int buildingID, int
 
 // The next one
 
-// A room that is finished later than those after it opens nothing.
+// Only the last unlocked room opens the next one. An earlier room that is finished afterwards opens nothing.
 void StoryData::checkNextRoom(StoryBuildingType type) {
     auto* unlocked = getUnlockedRoomData(type);
     if (unlocked && unlocked->isRoomFinished()) nextRoom(type);

@@ -25,21 +25,21 @@ void StoryData::addRoom(RoomData* room) {
 }
 
 void StoryData::loadRoomFile(int fileNumber) {
-    if (!loadedFiles.insert(fileNumber).second) return;         // it holds nothing that isn't known by now
+    if (!loadedFiles.insert(fileNumber).second) return;         // it has been read already
 
     const std::string path = FileConfig::getUserRoomFilePath(fileNumber);
     const std::string backup = FileConfig::getUserRoomPathForBackup(fileNumber);
     const auto* saved = LMKeyedArchiver::unarchiveArrayWithFile(path, kGameEncryptKey);
     const bool isMainFile = saved;
     if (!saved) saved = LMKeyedArchiver::unarchiveArrayWithFile(backup, kGameEncryptKey);
-    if (!saved && SaveFile::isOutOfReach(path, backup)) loadedFiles.erase(fileNumber);      // to be tried again
+    if (!saved && SaveFile::isOutOfReach(path, backup)) loadedFiles.erase(fileNumber);      // tries again next time
     if (!saved || saved->empty()) return;
     if (isMainFile) LMFileHelper::copyFile(path, backup);
 
     eachDictionary(saved, [this](LMDictionary* dictionary) {
         const int roomID = dictionary->tryToGetIntValue(RoomData::kCoderKeyRoomID);
         if (auto* entered = rooms.at(roomID)) {
-            entered->initWithDictionary(dictionary);            // while the file was out of reach
+            entered->initWithDictionary(dictionary);            // entered while the file was out of reach
         } else if (DataConfig::shareInstance()->getRoomCfg(roomID)) {
             rooms.set(roomID, RefPtr<RoomData>::adopt(new RoomData(dictionary)));
         } else {

@@ -8,14 +8,14 @@ class ColorLayer;
 }
 class TextStyle;
 
-// Explains over the build screen where coins come from. It comes by itself and leaves for good at a tap.
+// Explains over the build screen where coins come from. A tap closes it.
 class BuildHelpLayer : public lumaro2d::LMLayerBase {
 public:
     static BuildHelpLayer* create();
     ~BuildHelpLayer() override;
     bool init() override;
 
-    void dismiss();                                 // not while it is on its way in or out
+    void dismiss();                                 // does nothing while it is on its way in or out
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
     bool onKeyBackAction() override;
 
@@ -29,6 +29,6 @@ private:
     void addTapHint();
 
     bool busy = true;
-    engine::ColorLayer* veil = nullptr;             // children, like the next
+    engine::ColorLayer* veil = nullptr;             // a child, like the next one
     engine::Node* content = nullptr;
 };

@@ -37,7 +37,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static int screens = 0;                             // that share the pictures of rooms
+static int screens = 0;                             // how many exist: they share the pictures of rooms
 
 BuildMainLayer* BuildMainLayer::create(MainSource source, RoomData* room) {
     return createRef<BuildMainLayer>(source, room);
@@ -57,14 +57,14 @@ bool BuildMainLayer::init(MainSource source, RoomData* newRoom) {
     if (story->getShowRoomNew() == room->getID()) story->setShowRoomNew(0);
     story->checkNextRoom(room->getBuildingType());
     chooseMissingStyles();
-    if (story->getCurrentRoomData() != room) story->setCurrentRoomData(room);      // else there is nothing to save
-    createLayers();                                 // its buttons look the current room up
+    if (story->getCurrentRoomData() != room) story->setCurrentRoomData(room);      // an unchanged one needs no saving
+    createLayers();                                 // after the current room is set: its buttons look that up
     story->save();
     if (source != kSourceStory) SoundManager::playMapBGM();         // the story plays it already
     return true;
 }
 
-// The game may have ended while a style was being chosen, but a finished room is celebrated whole.
+// The game may have ended before a style was chosen, but a finished room is celebrated with all its furniture.
 void BuildMainLayer::chooseMissingStyles() {
     if (!room->isRoomFinished()) return;
     for (const auto& [id, slot] : room->getAllSlots()) {
@@ -156,7 +156,8 @@ void BuildMainLayer::showFreeButtons() {
     roomLayer->showAllSlots(true);
 }
 
-// What ends late, such as the way out of an older chooser, doesn't interrupt a purchase or the choice of a style.
+// The buttons stay off during a purchase or the choice of a style, even if something older ends only now, such as the
+// way out of another chooser.
 void BuildMainLayer::setButtonEnabled(bool enabled) {
     enabled = enabled && !chooserOpen && !furnishing;
     MainLayerBase::setButtonEnabled(enabled);
@@ -193,7 +194,7 @@ void BuildMainLayer::setPreview(bool on) {
     }
 }
 
-// While the queue runs, only the tutorials that teach the start button let it through.
+// While the queue runs, the start button works only in the tutorials that teach it.
 void BuildMainLayer::pressStart() {
     const GuideID taught = guide ? guide->getGuideID() : 0;
     if (isAlertDisplay() || (queueRunning && taught != kTutorialStart && taught != kTutorialStartAgain)) return;
@@ -238,7 +239,7 @@ void BuildMainLayer::showBuildHelp(Ref*) {
     addChild(BuildHelpLayer::create(), 100);
 }
 
-// What is open closes first.
+// The back key first closes what is open.
 bool BuildMainLayer::onKeyBackAction() {
     if (queueRunning) return false;
     if (chooserOpen) {

@@ -43,7 +43,7 @@ public:
     RoomData* getRoomData() const { return room; }
     BuildRoomLayer* getRoomLayer() const { return roomLayer; }
 
-    // The pictures of rooms go with the last such screen; on: with this one.
+    // The pictures of rooms are unloaded with the last screen of this kind; if on, already with this one.
     virtual bool getUnloadAllRes() const { return unloadAllRes; }
     virtual void setUnloadAllRes(bool on) { unloadAllRes = on; }
 
@@ -51,33 +51,33 @@ public:
     void playCoinUseAni(int slotID);
     void showCoinNotEnough();
     void showChooseItem(RoomData* room, int slotID);
-    void hideChooseItem(int slotID);                // 0: a tap beside it, which can't refuse the first style
+    void hideChooseItem(int slotID);                // 0 for a tap beside it, ignored while a style is required
     void showBuyBuildItem(int slotID, int skinID);
     void buyBuildItem(int slotID, int skinID);
     ChooseItemsLayer* getChooseItemLayer() const { return chooser; }        // the last one; null before the first
     virtual bool getIsChooseItemLayerShow() const { return chooserOpen; }
     void showProgressAni();
-    void playProgressFlyPaticle(const engine::Vec2& point);                 // from a point of the room's menu
+    void playProgressFlyPaticle(const engine::Vec2& point);                 // `point` is in the room's menu
     void playItemFinishPaticle(engine::Node* node);
 
-    // The box for so many pieces of furniture.
+    // The bonus box that opens when enough slots are bought.
     void showBonusBoxAni();
     void claimBuildBonus();
     ShowBoxBonusLayer* getShowBoxBonusLayer() const { return bonusLayer; }  // null while it doesn't show
 
-    // The story. What can't be shown reports its end all the same, in the next frame; likewise a tutorial.
+    // The story. A scene that can't be shown still reports its end, in the next frame, and so does a tutorial.
     void showScenario(ScenarioID id);
     void endScenario(ScenarioID id);
-    void checkIfShowScenario() {}                   // the queue of what opens by itself does
+    void checkIfShowScenario() {}                   // does nothing: the queue of dialogs shows scenes
     std::function<void(ScenarioID)> scenarioDidEndCallback;
     void showRoomFinish();
 
     // Tutorials.
     void showGuide(GuideID id);
     void nextGuide();
-    void hideGuide();                               // until the next step
+    void hideGuide();                               // `nextGuide` shows it again
     void endGuide();
-    void quickStartForGuide();                      // level 1 without its dialog
+    void quickStartForGuide();                      // starts level 1 without its dialog
     std::function<void(GuideID)> guideDidEndCallback;
     GuideLayer* getGuideLayer() const { return guide; }                     // null while no tutorial shows
     virtual bool getIsGuide() const { return guideRunning; }
@@ -96,9 +96,9 @@ private:
     void levelBeginDidDismiss(lumaro2d::LMAlertBase* alert);
     void setPreview(bool on);
 
-    engine::Vec2 getRoomPoint(const engine::Vec2& point) const;             // from the room to this screen
+    engine::Vec2 getRoomPoint(const engine::Vec2& point) const;             // converts from the room to this screen
     engine::Vec2 getCoinPoint() const;
-    ScenarioID findScenario() const;                // that the last purchase has reached
+    ScenarioID findScenario() const;                // the scene that the last purchase has reached
     void flyCoins(const engine::Vec2& slot, const std::function<void()>& arrived);
     void coinsArrived(int slotID);
     void showChooserJewels();
@@ -114,13 +114,13 @@ private:
     void finishGuide();
 
     engine::RefPtr<RoomData> room;
-    BuildRoomLayer* roomLayer = nullptr;            // children, like those below
+    BuildRoomLayer* roomLayer = nullptr;            // a child, like those below
     engine::RenderTexture* blurLayer = nullptr;
     ScenarioLayer* scenarioLayer = nullptr;
     ShowBoxBonusLayer* bonusLayer = nullptr;
     GuideLayer* guide = nullptr;
     engine::RefPtr<ChooseItemsLayer> chooser;
-    engine::RefPtr<MainJewelItem> chooserJewels;    // a counter that shows with it
+    engine::RefPtr<MainJewelItem> chooserJewels;    // a counter that shows with the chooser
 
     bool furnishing = false;                        // from the coins' flight until the progress has been seen
     bool chooserOpen = false;

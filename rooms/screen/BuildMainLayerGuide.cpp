@@ -51,7 +51,7 @@ void BuildMainLayer::showGuide(GuideID id) {
     if (id != kTutorialFurnish) buttons->getMainButtonMenu()->setEnabled(true);
 }
 
-// Places in the world; (0, 0) for what isn't there.
+// The functions give places in the world, and (0, 0) for what isn't there.
 void BuildMainLayer::setGuideProviders() {
     guide->guideEnded = [this] { endGuide(); };
     guide->chooserWorldPos = [this] { return chooser ? chooser->getButtonWorldPos() : Vec2(); };

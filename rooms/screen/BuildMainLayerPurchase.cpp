@@ -1,4 +1,4 @@
-// From the coins that fly to a slot until the room's progress has been seen.
+// What follows a purchase, from the coins that fly to the slot until the room's progress has been seen.
 
 #include <algorithm>
 #include <utility>
@@ -40,7 +40,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr float kFinishSeconds = 0.8f;       // new furniture has arrived in its room
+static constexpr float kFinishSeconds = 0.8f;       // until new furniture has arrived in its room
 
 static SlotCfg* findSlot(RoomData* room, int slotID) {
     RoomCfg* cfg = room ? room->getRoomCfg() : nullptr;
@@ -85,7 +85,7 @@ static void flyCoin(Node* layer, const Vec2& from, float delay, TimedAction* way
                                  RemoveSelf::create()}));
 }
 
-// In a bow: out of the counter to the left, and into the slot from above or from the side.
+// The coins fly in a bow: out of the counter to the left, and into the slot from above or from the side.
 void BuildMainLayer::flyCoins(const Vec2& slot, const std::function<void()>& arrived) {
     constexpr int kCoins = 4;
     constexpr float kApart = 0.075f, kVanish = 0.2f;
@@ -142,7 +142,7 @@ void BuildMainLayer::showChooseItem(RoomData* data, int slotID) {
     addChild(chooser, 1);
     showChooserJewels();
 
-    // It stands in its place before a tutorial points at what is in it.
+    // The chooser has to be in its place before a tutorial points at what is in it.
     chooserOpen = true;
     setButtonEnabled(false);
     chooser->show(slot->getFramePos(), getRoomPoint(slot->getPosition() + slot->getFrameOffset()));
@@ -150,7 +150,7 @@ void BuildMainLayer::showChooseItem(RoomData* data, int slotID) {
     hideAllButton();
 }
 
-// The jewels that paid styles cost, in the place of the lives.
+// Some styles cost jewels, so the jewel counter takes the place of the lives.
 void BuildMainLayer::showChooserJewels() {
     const float scale = DeviceUtil::getMainButtonScaleForPad();
     const Vec2 place = toLocal(topBar->getLiveItemPosInWorld());
@@ -197,7 +197,7 @@ void BuildMainLayer::refreshFurniture() {
     roomLayer->refreshItems();
 }
 
-// Nothing is in the way of the furniture that arrives.
+// Hides the buttons while new furniture arrives.
 void BuildMainLayer::hideButtonsAndGoOn(const std::function<void()>& next) {
     roomLayer->hideAllSlots(false);
     setButtonEnabled(false);
@@ -268,7 +268,7 @@ void BuildMainLayer::endProgress(bool canClaim) {
     if (canClaim) showBonusBoxAni();
     ScenarioID& next = bonusLayer ? scenarioAfterBonus : pendingScenario;
     ScenarioID& other = bonusLayer ? pendingScenario : scenarioAfterBonus;
-    if (next == kScenarioNone) next = other;        // the box came, or didn't, against what the purchase promised
+    if (next == kScenarioNone) next = other;        // there is a box though none was expected, or none though one was
     other = kScenarioNone;
     if (next == kScenarioNone) showFreeButtons();
     else if (!bonusLayer) showScenario(std::exchange(next, kScenarioNone));

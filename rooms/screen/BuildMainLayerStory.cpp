@@ -73,7 +73,7 @@ void BuildMainLayer::claimBuildBonus() {
 
 // Scenes
 
-// One that isn't configured counts as none.
+// A scene that isn't configured counts as none.
 ScenarioID BuildMainLayer::findScenario() const {
     const RoomCfg* cfg = room->getRoomCfg();
     const int bought = room->getCurrentBuyedSlot(false), all = cfg->getNoConstantSlotCount();

@@ -96,7 +96,7 @@ void ChooseItemsLayer::refresh(RoomData* newRoom, int slot) {
     addActionButton();
 }
 
-// What the player can take at once stands first.
+// Styles that the player can take at once come first.
 std::vector<SkinDataLM*> ChooseItemsLayer::listSkins() const {
     std::vector<SkinDataLM*> skins;
     if (const SlotData* slot = room->getSlot(slotID)) {
@@ -197,7 +197,7 @@ void ChooseItemsLayer::chooseAction(Ref* sender) {
     } else if (screen && sender && std::exchange(guideWaits, false)) {
         screen->nextGuide();
     }
-    // Not now: the item that was tapped is in the menu.
+    // In the next frame, since a refresh removes the item that was tapped from its menu.
     run(Call::create([this] { refresh(room, slotID); }));
     if (previewCallback) previewCallback(slotID, selectedSkin);
 }
@@ -269,8 +269,8 @@ void ChooseItemsLayer::addArrow(const Vec2& position, float rotation) {
     arrow->setRotation(rotation);
 }
 
-// Above the slot, below it near the top of the window, or where the slot wants it. It keeps clear of the window's edges,
-// and of the buttons and the jewels there when it is as high as these; the arrow goes on pointing at the slot.
+// The chooser stands above the slot, below it near the top of the window, or where the slot wants it. It keeps clear of
+// the window's edges, and of the buttons and the jewels there when it is as high as these; the arrow stays at the slot.
 Vec2 ChooseItemsLayer::findPlace(SlotCfg::FramePos framePos, const Vec2& slot) {
     const float s = DeviceUtil::getBuildRoomLayerScale();
     const Size size = getContentSize(), window = Director::getWindowSize();

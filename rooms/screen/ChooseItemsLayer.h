@@ -16,8 +16,8 @@ class RoomData;
 class ScaleMenuItem;
 class SkinDataLM;
 
-// The styles of a slot beside it: each one tapped shows in the room, and the button takes it. Styles that aren't the
-// player's yet are paid for with a video where there are any, else with jewels.
+// Shows the styles of a slot beside it. A tap on a style shows it in the room, and the button takes it. Styles that the
+// player doesn't own yet cost a video if there is one, else jewels.
 class ChooseItemsLayer : public engine::Layer {
 public:
     static ChooseItemsLayer* create(RoomData* room, int slotID, bool isGuide);      // null for an unknown slot
@@ -29,12 +29,12 @@ public:
     virtual int getSlotID() const { return slotID; }
     bool isFirst() const { return first; }          // the slot had no style yet: one has to be taken
     float getOriginScale() const { return originScale; }
-    void setOriginScale(float scale);               // and scales it
+    void setOriginScale(float scale);               // also scales the node
     void setEnabled(bool enabled);
 
-    void refresh(RoomData* room, int slotID);       // null: the same room
+    void refresh(RoomData* room, int slotID);       // with null the room stays the same
 
-    // It stands beside the slot's point, in the parent's space, and leaves its parent when it is hidden.
+    // `slot` is in the parent's points; the chooser stands beside it. It leaves its parent when it is hidden.
     void show(SlotCfg::FramePos framePos, const engine::Vec2& slot);
     void hide();
 
@@ -72,8 +72,8 @@ private:
     int selectedSkin = -1;                          // none
     bool first = true;
     bool offersVideo = false;
-    bool guideMode = false;                         // a tutorial waits for the chooser
-    bool guideWaits = false;                        // and then for a style to be tapped
+    bool guideMode = false;                         // in a tutorial, until the first `chooseAction`
+    bool guideWaits = false;                        // a tutorial waits for a tap on a style
     bool shown = false;
     float originScale = 1;
     engine::Menu* itemsMenu = nullptr;              // a child; the button is in it

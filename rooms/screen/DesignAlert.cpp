@@ -55,7 +55,7 @@ void DesignAlert::build() {
     containerNode->addChild(caption);
 }
 
-// What lies to the left of the brush is to be seen.
+// Shows only what lies to the left of the brush.
 void DesignAlert::updateForClipSize(float) {
     clip->setContentSize({std::max(0.0f, brush->getPosition().x), clip->getContentSize().height});
 }

@@ -9,11 +9,11 @@ class LMClipLayer;
 class AutoLocalizeSprite;
 class RoomData;
 
-// How a room will look one day, or looks now that it is complete. A brush runs over the window and leaves the picture
-// behind it; on the way out it takes it along again.
+// Shows how a room will look one day, or how it looks now that it is complete. A brush runs over the window and leaves
+// the picture behind it; on the way out it wipes the picture away.
 class DesignAlert : public AlertBase {
 public:
-    static DesignAlert* create(RoomData* room, bool complete);      // complete: with a celebration; null without a room
+    static DesignAlert* create(RoomData* room, bool complete);      // `complete` adds a celebration; null without a room
     DesignAlert(RoomData* room, bool complete);
     ~DesignAlert() override;
 
@@ -31,7 +31,7 @@ private:
 
     engine::RefPtr<RoomData> room;
     bool complete;
-    UISpineAnimation* brush = nullptr;              // children, like the next
+    UISpineAnimation* brush = nullptr;              // a child, like the next ones
     lumaro2d::LMClipLayer* clip = nullptr;
     engine::Sprite* captionBackground = nullptr;
     AutoLocalizeSprite* caption = nullptr;

@@ -28,7 +28,7 @@ using namespace lumaro2d;
 
 static StoryData* getStory() { return DataManager::currentUser()->getStoryData(); }
 
-// It pops up a little too large.
+// Pops up a little too large and settles.
 static void popUp(Node* node, float delay) {
     node->stopActions();
     node->setScale(0);

@@ -22,8 +22,8 @@ private:
     engine::Sprite* addThumbnail();
 
     int roomID;
-    std::string thumbnail;                          // its file
-    AutoLocalizeLabel* title = nullptr;             // children, like the next
+    std::string thumbnail;                          // the file of the room's picture
+    AutoLocalizeLabel* title = nullptr;             // a child, like the next ones
     engine::Sprite* greyThumbnail = nullptr;
     engine::Sprite* colorThumbnail = nullptr;
     ScaleMenuItem* enterButton = nullptr;

@@ -46,7 +46,7 @@ void NotEnoughCoinAlert::playAction() {
     const int level = std::min(DataManager::currentUser()->getUnlockLevel(), kGameTotalLevelNum);
     BeginLevelAlert* begin = BeginLevelAlert::create(LevelData::create(level, kLevelSceneMain), false);
     if (!begin) return;
-    // This dialog has left the screen by then.
+    // Looked up now, since this dialog has left the screen when the callback runs.
     auto* screen = dynamic_cast<MainLayerBase*>(getParent());
     begin->didDismissCallback = [screen](LMAlertBase* gone) {
         const auto* closed = dynamic_cast<BeginLevelAlert*>(gone);

@@ -2,7 +2,7 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// The coins don't reach for the furniture: the next level pays some.
+// Tells the player that the coins aren't enough for the furniture, and that the next level pays some.
 class NotEnoughCoinAlert : public AlertBase {
 public:
     static NotEnoughCoinAlert* create() { return createAlert<NotEnoughCoinAlert>(); }

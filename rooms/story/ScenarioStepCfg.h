@@ -57,7 +57,7 @@ public:
 private:
     struct Place {
         RoleType role = kRoleNone;
-        int index = 1;                              // of the picture with the expression
+        int index = 1;                              // the number of the expression's picture
         int moveType = 0;
     };
 

@@ -34,7 +34,7 @@ public:
     void reload();                                  // shows the style that the player has chosen
 
     // The piece arrives in its room. Each gives the seconds until its end; 0 when nothing starts.
-    float playFinishAni();                          // as the item wants it; not while one of the first three runs
+    float playFinishAni();                          // the item's own one; none while it jumps, scales or swings
     float playJumpAnimation(float delay);
     float playScaleAnimation(float delay);
     float playSwingAnimation(float delay);
@@ -42,22 +42,22 @@ public:
     float playGrowAnimation(float delay);
     virtual bool getFalling() const { return falling; }
 
-    // Blinks while its style is only looked at.
+    // Blinks while the player only looks at a style.
     void startHighLight(int skin);
     void stopHighLight();
     virtual bool getHighLight() const { return highLight; }
 
-    void removeFromParent() override;               // with its shadow items
+    void removeFromParent() override;               // also removes its shadow items
 
 private:
     SkinCfg* findSkin(int skin) const;              // null when absent
-    bool showPicture(int skin, const SkinItemCfg* item);        // false: it keeps the old one
+    bool showPicture(int skin, const SkinItemCfg* item);        // false if it keeps the old one
     void createShadowItems(const SkinCfg* skin, bool followsOtherSlots);
     void removeShadowItems();
     void addShadowItemsToParent();
     void land();
 
-    engine::Node* content = nullptr;                // children, one in the other
+    engine::Node* content = nullptr;                // a child, which holds the picture
     engine::Sprite* picture = nullptr;
     engine::Map<int, BuildItemSprite*> shadowItems;
     engine::RefPtr<RoomData> room;

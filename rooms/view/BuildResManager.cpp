@@ -19,7 +19,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Art of rooms is drawn once, for screens 720 pixels wide, and enlarged on the next ones.
+// Art of rooms is drawn once, for screens 720 pixels high, and enlarged on those with 1080.
 constexpr float kSharedArtScale = 1.5f;
 
 bool enlargesSharedArt() { return LMResolutionManager::sharedInstance()->getDefinition() == LMDefinitionType::D1080P; }

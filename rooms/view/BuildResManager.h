@@ -19,11 +19,11 @@ public:
     virtual ~BuildResManager() = default;
 
     void loadBasicResource();                       // the sheets of the screen itself, which stay
-    void loadSpecificResource(RoomData*) {}         // furniture comes by itself
-    void unloadAllResource();                       // also the screen's figures
+    void loadSpecificResource(RoomData*) {}         // nothing: furniture is loaded when drawn
+    void unloadAllResource();                       // also unloads the screen's figures
     void unloadRoomResource();
 
-    // Null for what the room doesn't have; without its file a picture is empty.
+    // Null if the room has no such item. A picture whose file is missing is empty.
     engine::Sprite* getItemSprite(RoomCfg* room, int slotID, int skinID, int itemID);
     engine::Sprite* getItemAvatarSprite(RoomCfg* room, int slotID, int skinID);     // the icon of a style
 

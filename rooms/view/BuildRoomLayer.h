@@ -28,12 +28,12 @@ public:
 
     // Set by the owner.
     std::function<void(RoomData*, int slotID)> chooseItemCallback;
-    std::function<void(int slotID)> coinUseCallback;        // bought: without it nothing is sold
+    std::function<void(int slotID)> coinUseCallback;        // after a purchase; without it nothing is sold
     std::function<void()> coinNotEnoughCallback;
     std::function<engine::Vec2()> leftButtonBottom;         // below the buttons along the edges, in the world
     std::function<engine::Vec2()> rightButtonBottom;
 
-    // Build all of them anew.
+    // Build all furniture or all buttons anew.
     void refreshItems();
     void refreshSlots();
 
@@ -89,7 +89,7 @@ private:
     engine::RefPtr<RoomData> room;
     Buttons normalButtons, previewButtons;          // by slot, like the items
     engine::Map<int, BuildItemSprite*> items;
-    RoomBgLayer* roomBackground = nullptr;          // children, like the next
+    RoomBgLayer* roomBackground = nullptr;          // a child, like the next ones
     RoomMenu* roomMenu = nullptr;
     ScaleMenuItem* slotDetail = nullptr;
     bool preview = false;

@@ -39,7 +39,7 @@ void BuildRoomLayer::showSlotDetail(SlotData* slot) {
     openSlotDetail();
 }
 
-// It stays in the window, and clear of the buttons along its edges as far down as these reach.
+// The bubble stays in the window, and clear of the buttons along its edges as far down as these reach.
 void BuildRoomLayer::placeSlotDetail(const Vec2& button, bool above) {
     const Size window = Director::getWindowSize();
     const float half = px(356), column = px(380) * DeviceUtil::getMainButtonScaleForPad();

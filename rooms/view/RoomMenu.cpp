@@ -7,7 +7,7 @@ using namespace engine;
 
 RoomMenu* RoomMenu::create() { return createRef<RoomMenu>(); }
 
-// The highest one; of equals the one that came first.
+// The item with the highest z. If several have it, the first one added.
 MenuItem* RoomMenu::getItemForTouch(Touch* touch) {
     if (!Rect{{0, 0}, Director::getWindowSize()}.contains(touch->getLocation())) return nullptr;
     MenuItem* found = nullptr;

@@ -14,8 +14,8 @@ class Reward;
 class RewardCfg;
 class UISpineAnimation;
 
-// The box that a room gives for so much furniture. It flies in, opens and shows what is in it; then a tap or the back
-// key closes it. Its owner pays and lets the icons fly to their counters.
+// The bonus box of a room, which opens when enough slots are bought. It flies in, opens and shows what is in it; then a
+// tap or the back key closes it. Its owner pays and lets the icons fly to their counters.
 class ShowBoxBonusLayer : public lumaro2d::LMLayerBase {
 public:
     static ShowBoxBonusLayer* create(const engine::Vector<RewardCfg*>& rewards, bool big);
@@ -24,14 +24,14 @@ public:
     virtual bool init(const engine::Vector<RewardCfg*>& rewards, bool big);
 
     const engine::Vector<RewardCfg*>& getRewards() const { return rewards; }
-    const engine::Vector<Reward*>& getShownRewards() const { return shownRewards; }     // the same, as flights want them
+    const engine::Vector<Reward*>& getShownRewards() const { return shownRewards; }     // the same, in the form that flights need
     const std::map<Reward*, engine::RefPtr<engine::Sprite>>& getRewardIcons() const { return icons; }
 
-    void dismiss();                                 // not before everything has been seen
+    void dismiss();                                 // does nothing before everything has been seen
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
     bool onKeyBackAction() override;
 
-    std::function<void()> closedCallback;           // the player has seen it: the place to pay
+    std::function<void()> closedCallback;           // called when the player closes it; its owner pays then
 
 private:
     void createBox(bool big);

@@ -47,7 +47,7 @@ void CatClimberLayer::onEnter() {
     DataManager::currentUser()->setLastStayRoomType(kMainSceneScrew);
 }
 
-// Nothing lies behind it.
+// Takes every touch, as nothing lies behind this screen.
 bool CatClimberLayer::onTouchBegan(Touch*, Event*) { return true; }
 
 void CatClimberLayer::onButtonPressed(MainButtonTag tag) {

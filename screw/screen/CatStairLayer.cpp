@@ -39,7 +39,7 @@ void CatStairLayer::initStairs(int level) {
 
 // Stairs
 
-// Six levels climb from right to left and back, then it begins anew higher up.
+// Six levels climb from right to left and back, then the same way begins anew higher up.
 Vec2 CatStairLayer::getStairPos(int level) {
     static constexpr float kRound[6][2] = {{2149, 1497}, {2644, 464}, {2149, 808},
                                            {1656, 984},  {1163, 1003}, {1656, 1363}};
@@ -50,7 +50,7 @@ Vec2 CatStairLayer::getStairPos(int level) {
     return px(x, kRoundHeight * static_cast<float>((level - 1) / 6) + y - CatStairMapLayer::kBottom);
 }
 
-// A page's stairs stand a page below its picture, so that they are there before it is in view.
+// The stairs that come and go with a page are those of the page below it, with a margin on both sides.
 std::vector<int> CatStairLayer::getStairsInPage(int page) const {
     const float height = map->getPageSize().height, margin = px(800);
     const int bottom = static_cast<int>(height * static_cast<float>(page - 1));

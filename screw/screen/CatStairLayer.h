@@ -18,23 +18,23 @@ public:
     using engine::Layer::init;
     bool init(int level);
 
-    static engine::Vec2 getStairPos(int level);     // on the map
-    std::vector<int> getStairsInPage(int page) const;       // by level, in order
-    StairItem* getStairItem(int level) const { return stairs.at(level); }       // null before it was near
+    static engine::Vec2 getStairPos(int level);     // the stair's place on the map
+    std::vector<int> getStairsInPage(int page) const;       // the levels of these stairs, in order
+    StairItem* getStairItem(int level) const { return stairs.at(level); }       // null until the stair was near
 
     // The cat goes up to a level that has just been unlocked. Nothing happens without a cat.
     bool shouldGotoUnlock() const;
     void doCatAni();
 
 protected:
-    engine::Node* cat = nullptr;                    // on the map, once there is one
+    engine::Node* cat = nullptr;                    // on the map; null, since nothing creates one yet
 
 private:
     void initStairs(int level);
     void catStairLayerWillShowPage(int page);
     void catStairLayerDidUnloadPage(int page);
 
-    int walkTarget = 0;                             // 0: none
+    int walkTarget = 0;                             // the level that the cat goes to; 0: none
     engine::Map<int, StairItem*> stairs;            // by level, shown or not
     CatStairMapLayer* map = nullptr;                // a child
 };

@@ -6,7 +6,7 @@
 class CatStairMapLayer : public lumaro2d::LMMapLayer {
 public:
     // The window's lower part belongs to the buttons. The map still shows there, below its own origin.
-    static constexpr float kBottom = 600;           // as screens are drawn
+    static constexpr float kBottom = 600;           // in units of `px`
 
     static CatStairMapLayer* create();
     using lumaro2d::LMMapLayer::init;

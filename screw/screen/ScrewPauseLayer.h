@@ -9,7 +9,7 @@ public:
     static ScrewPauseLayer* create();
     bool init() override;
 
-    std::function<void()> resetCallback;                    // set by the scene; before the menu folds
+    std::function<void()> resetCallback;                    // set by the scene; called before the menu folds
 
 private:
     lumaro2d::LMSpriteFrameLoader sheets;

@@ -17,7 +17,7 @@ public:
 
     MainScrewBatteryItem* getScrewBatteryItem() const { return screwBatteryItem; }
     engine::Node* getScrewBatteryIcon() const;
-    engine::Vec2 getScrewBatteryItemPosInWorld() const;     // at rest, like the next
+    engine::Vec2 getScrewBatteryItemPosInWorld() const;     // this and the next: the place at rest
     engine::Vec2 getScrewBatteryIconPosInWorld() const;
 
 protected:

@@ -29,7 +29,7 @@ bool StairItem::init(int newLevel, const Vector<Reward*>& newRewards) {
     return true;
 }
 
-// Every third one is a landing.
+// Every third stair is a landing.
 std::string StairItem::getStairPicture() const {
     if (level == kGameTotalScrewLevelNum) return "CatClimberLayer/stair_end.png";
     if (level == 1) return "CatClimberLayer/stair_start.png";
@@ -49,7 +49,7 @@ static std::string getIcon(RewardType type) {
     }
 }
 
-// Only the first one is shown.
+// Only the first reward is shown.
 void StairItem::addReward() {
     const Reward* reward = rewards.at(0);
     const Size size = getContentSize();

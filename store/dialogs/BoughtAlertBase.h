@@ -22,13 +22,13 @@ protected:
 
     void hold(RewardType type, int count);
     void hold(const engine::Vector<Reward*>& rewards, int quantity);
-    void arrive(RewardType type);                   // lets its counter show it
+    void arrive(RewardType type);                   // lets the counter show the held rewards of this type
     void arriveAll();
 
-    // From a place in this dialog to its jewel counter, if that is shown.
+    // Lets jewels fly from a place in this dialog to its jewel counter, if that is shown.
     void flyJewels(const engine::Vec2& from);
 
-    // Back to where the player wanted to pay something: the dialog behind this one goes too when it has one behind it.
+    // Returns to where the player wanted to pay something: to the dialog that opened the seller, else to the seller.
     void leaveWithSeller();
 
 private:

@@ -5,7 +5,7 @@
 
 #include "store/dialogs/BuyRefillAlertBase.h"
 
-// Lives for jewels, for a video or without limit for money.
+// Sells lives for jewels or a video, or without limit for money.
 class BuyLivesAlert : public BuyRefillAlertBase {
 public:
     // The source names the screen that opens it: "BuildMainLayer", "BuildMainLayer_AutoPop", "TreasureChallengeLayer",
@@ -17,7 +17,7 @@ public:
     void videoAdsDidCompletedCallback(engine::Ref* sender) override;
     void rewardVideoLife();
 
-    std::function<void()> playCallback;             // the play button in the treasure room
+    std::function<void()> playCallback;             // called by the play button in the treasure room
 
 protected:
     RefillData* getRecord() const override;

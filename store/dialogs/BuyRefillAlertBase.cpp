@@ -31,7 +31,7 @@ using namespace lumaro2d;
 using enum LMLanguageType;
 
 namespace {
-constexpr float kFullPlace = 672, kCountingPlace = 764;     // of the picture; the second leaves room for a video
+constexpr float kFullPlace = 672, kCountingPlace = 764;     // picture heights; the second leaves room for the video button
 const TextSizes kButtonSizes(106, {{Russian, 96}});
 const TextSizes kInfoSizes = 72;
 

@@ -11,8 +11,8 @@ class LMLabelSpriteFrame;
 class RefillData;
 class Reward;
 
-// What time refills, for those who don't want to wait: full for jewels, a little for a video, and without limit for
-// money. The lives and the battery of the screw levels have the same dialog in different pictures.
+// Sells what time refills to those who don't want to wait: all of it for jewels, a little for a video, and a period
+// without limit for money. Lives and the battery of the screw levels have the same dialog in different pictures.
 class BuyRefillAlertBase : public SellingAlertBase {
 public:
     ~BuyRefillAlertBase() override;
@@ -24,10 +24,11 @@ public:
     float alertContainerScale() override;
 
 protected:
-    // How the two differ on screen. Lengths are as screens are drawn; heights on the card are seen from its middle.
+    // How the two dialogs differ on screen. Lengths are as screens are drawn (see `px`). Heights on the card count from
+    // its middle, that of the button downwards.
     struct Look {
-        std::string picture;                        // "heart": the picture and its icon
-        std::string digits;                         // the frames of the number begin with this
+        std::string picture;                        // "heart" or "battery", which the names of its pictures begin with
+        std::string digits;                         // the folder of the number's digits
         engine::Vec2 number, unlimited;             // places, seen from the middle of the picture
         std::string card;
         engine::Color4 cardOutline;
@@ -39,13 +40,13 @@ protected:
     BuyRefillAlertBase(const std::string& source, Look look);
 
     void build() override;
-    void refresh();                                 // everything that time, a video or a purchase changes
+    void refresh();                                 // shows what time, a video or a purchase has changed
 
     virtual RefillData* getRecord() const = 0;
     virtual void updateRecord() = 0;                // adds what time has refilled
     virtual double getSecondsToNext() const = 0;
     virtual int getVideosLeft() const = 0;          // today
-    virtual double getVideoWait() const = 0;        // seconds until there are some again
+    virtual double getVideoWait() const = 0;        // seconds until there are videos again
     virtual engine::Node* createVideoIcon();
 
     bool isFromMainScreen() const;

@@ -27,5 +27,5 @@ private:
     bool success;
     engine::RefPtr<IAPProduct> product;             // may be null
     int quantity;
-    engine::Node* picture = nullptr;                // of the product, a child; null without one
+    engine::Node* picture = nullptr;                // a child that shows the product; null without one
 };

@@ -5,13 +5,13 @@
 
 #include "store/dialogs/BuyRefillAlertBase.h"
 
-// Battery for the screw levels, for jewels, for a video or without limit for money.
+// Sells battery points of the screw levels for jewels or a video, or without limit for money.
 class BuyScrewBatteryAlert : public BuyRefillAlertBase {
 public:
     static BuyScrewBatteryAlert* create(const std::string& source);             // names the screen that opens it
     explicit BuyScrewBatteryAlert(const std::string& source);
 
-    void playAction(engine::Ref* sender) override;  // only the treasure room has something to play
+    void playAction(engine::Ref* sender) override;  // calls `playCallback`, but only in the treasure room
     void videoAdsDidCompletedCallback(engine::Ref* sender) override;
     void rewardVideoBattery();
 

@@ -7,5 +7,5 @@ class IAPTransaction;
 // result of any other purchase.
 class DeliveryDialog {
 public:
-    static AlertBase* create(IAPTransaction* transaction);      // not shown yet; null without a product
+    static AlertBase* create(IAPTransaction* transaction);      // the caller shows it; null without a product
 };

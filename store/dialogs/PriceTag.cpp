@@ -12,7 +12,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// The store writes it as the phone's language does. The fonts know Latin and Arabic digits, so others become Latin ones.
+// Prices come in the digits of the phone's language. The fonts know Latin and Arabic ones, so others become Latin ones.
 static std::string getPrice(IAPProduct* product) {
     constexpr char32_t kZeros[] = {0x06F0, 0x0966, 0x09E6, 0x1040};     // Persian, Devanagari, Bengali, Burmese
     std::u32string letters;

@@ -15,7 +15,7 @@ inline constexpr const char* kStorePriceFont = "BMFont/StorePriceFont.fnt";
 // shows, struck through, what the same goods cost otherwise.
 class PriceTag : public engine::Node {
 public:
-    // Without a product: the words, if any.
+    // Without a product it shows the words, if any.
     static PriceTag* create(IAPProduct* product, float maxWidth, const std::string& font = kStorePriceFont,
                             const std::string& words = "");
     ~PriceTag() override;
@@ -25,22 +25,22 @@ public:
 
     void addStruckPrice(const std::string& lineFrame, const engine::Vec2& place);   // seen from the price's middle
     void setLetterGap(float gap);
-    void setUpdatedScale(float scale) { updatedScale = scale; }     // of both prices once the store's have arrived
+    void setUpdatedScale(float scale) { updatedScale = scale; }     // used once the store's prices have arrived
 
-    void refresh();                                 // to the prices of now
+    void refresh();                                 // shows the present prices
     std::function<void()> didRefreshCallback;       // the tag may be wider or narrower than before
 
     void onEnter() override;
     void onExit() override;
 
 private:
-    float fit(float scale);                         // makes the price as large as that, or as its place allows
+    float fit(float scale);                         // sets the price's scale, or a smaller one that fits; returns it
     void strike(float scale);
 
     engine::RefPtr<IAPProduct> product, related;    // may be null
     float maxWidth = 0;
     float updatedScale = 1;
-    LabelExt* label = nullptr;                      // children, like the next
-    LabelExt* struckLabel = nullptr;                // null unless added
+    LabelExt* label = nullptr;                      // a child, like the two below
+    LabelExt* struckLabel = nullptr;                // null without `addStruckPrice`
     engine::Node* line = nullptr;
 };

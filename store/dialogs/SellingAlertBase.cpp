@@ -61,7 +61,7 @@ void SellingAlertBase::showBuySuccess(LMEvent* event) {
     if (paid) callAfter(0.1f, [this, paid] { deliver(paid); });
 }
 
-// A dialog that is left while a video plays, or with the free jewels over it, would not pay them.
+// Whether other dialogs must wait: leaving this one during a video, or under its reward, would lose that reward.
 bool SellingAlertBase::isBusy() const {
     const auto& children = getChildren();
     return isShowing || menuDisabledForVideo ||

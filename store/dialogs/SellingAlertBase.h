@@ -29,15 +29,15 @@ protected:
     void purchase(IAPProduct* product, TAPayScene scene);
     TALevelType getLevelType() const;
 
-    // Of which products it delivers the orders and tells the failures.
+    // Whether it delivers orders of this product and tells when they fail.
     virtual bool handles(const IAPProductCfg& product) const;
 
-    // Shows what an order has brought; here: over this dialog.
+    // Shows what an order has brought, by default over this dialog.
     virtual void showDelivery(AlertBase* dialog);
 
-    bool isInFront() const;                         // so that another dialog can be pushed over it
+    bool isInFront() const;                         // whether another dialog can be pushed over it
     void makeWayFor(AlertBase* next);               // `next` replaces this dialog and gets its parent
-    void addContentRect(const engine::Node* part);  // of a part beside the background: a tap on it closes nothing
+    void addContentRect(const engine::Node* part);  // a tap on this part, beside the background, closes nothing
 
 private:
     void showBuySuccess(lumaro2d::LMEvent* event);

@@ -45,7 +45,7 @@ bool IAPCallback::purchaseCompleted(const Vector<IAPTransaction*>& order) {
 
     // In one save, before anybody hears of the order: whenever the process ends, it is neither lost nor taken twice.
     auto* purchases = DataManager::sharedAppPurchase();
-    const bool isWhole = known.size() == order.size();          // else a later version may take the rest
+    const bool isWhole = known.size() == order.size();          // if not, a later version may take the rest
     for (IAPTransaction* transaction : known) {
         if (isWhole) purchases->addPurchased(transaction);
         else purchases->addPurchasedPart(transaction);
@@ -69,7 +69,7 @@ void IAPCallback::purchaseFailed(IAPProduct* product, IAPErrorCode code) {
     if (code == kIAPErrorUserCancel) return;
     Log::write("The purchase of product %d failed: %s", product ? product->getID() : 0, errorCodeName(code));
     auto* event = LMEvent::create(kIAPCallbackEventPurchaseFailed, product);
-    event->setIsHandled(code == kIAPErrorProductRewarded);      // the player has what was bought
+    event->setIsHandled(code == kIAPErrorProductRewarded);      // no dialog: the order was taken before
     LMEventCenter::sharedInstance()->postEvent(event);
 }
 

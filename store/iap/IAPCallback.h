@@ -8,8 +8,8 @@ class AlertBase;
 class IAPProduct;
 class IAPTransaction;
 
-// Posted with the `IAPTransaction` of a completed purchase, the `IAPProduct` of a failed one (or none), else without an
-// object.
+// The event of a completed purchase carries its `IAPTransaction`, that of a failed one its `IAPProduct` or nothing. The
+// others carry no object.
 inline constexpr const char* kIAPCallbackEventUpdateAllPricesCompleted = "kIAPCallbackEventUpdateAllPricesCompleted";
 inline constexpr const char* kIAPCallbackEventUpdateAllPricesFailed = "kIAPCallbackEventUpdateAllPricesFailed";
 inline constexpr const char* kIAPCallbackEventPurchaseCompleted = "kIAPCallbackEventPurchaseCompleted";
@@ -26,12 +26,12 @@ enum IAPErrorCode : int {
     kIAPErrorInvalidProduct = 3,
     kIAPErrorConnectionFailed = 4,
     kIAPErrorRestoreFailed = 5,
-    kIAPErrorProductRewarded = 6,               // the order was delivered before
+    kIAPErrorProductRewarded = 6,               // the order was taken before
     kIAPErrorItemAlreadyOwned = 9,
 };
 
-// What follows the store's answers: they are handed on as events, and paid orders are kept until they are delivered,
-// once. The screen in front delivers a fresh purchase; screens that open later deliver what was left.
+// Takes the store's answers: hands them on as events, and keeps paid orders until they are delivered, each once. The
+// screen in front delivers a fresh purchase; screens that open later deliver what was left.
 class IAPCallback {
 public:
     static void updateAllPricesCompleted();
@@ -49,13 +49,13 @@ public:
     // Gives the player what was bought and saves it. Only a pending transaction is delivered.
     static void handlePendingTransaction(IAPTransaction* transaction);
 
-    // Delivers the first pending transaction and gives the dialog that shows it, not shown yet. Null: go on with the
-    // next one while there are any.
+    // Delivers the first pending transaction and gives the dialog for it, which the caller has to show. After null the
+    // caller asks again, as long as any are pending.
     static AlertBase* checkPendingTransaction();
-    static void setDialogFactory(std::function<AlertBase*(IAPTransaction*)> factory);   // none: nothing to show
+    static void setDialogFactory(std::function<AlertBase*(IAPTransaction*)> factory);   // without one nothing is shown
 
-    // Does what is missing of deliveries whose rewards were saved before the process ended. Also goes before every
-    // delivery: a piggy bank that was paid out must be empty when the next order for it is delivered.
+    // Completes deliveries whose rewards were saved before the process ended. Every delivery calls it first: a piggy
+    // bank that was paid out must be empty when the next order for it is delivered.
     static void finishInterruptedDeliveries();
 
     static void reward(IAPProduct* product, int quantity);

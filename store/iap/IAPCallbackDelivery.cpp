@@ -89,7 +89,7 @@ static void saveDelivery(const std::string& orderID) {
 
     DataManager::sharedAppInfo()->setIsAdRemoved(true);
     if (!isCreditSaved) {
-        DataManager::sharedAppPurchase()->hidePending(orderID);     // to be delivered again should the process end now
+        DataManager::sharedAppPurchase()->hidePending(orderID);     // delivered again if the process ends now
         return;
     }
     DataManager::sharedAppPurchase()->removePending(orderID);
@@ -110,7 +110,7 @@ void IAPCallback::finishInterruptedDeliveries() {
     const std::set<std::string> credited = DataManager::currentUser()->getCreditedOrders();
     auto* purchases = DataManager::sharedAppPurchase();
     for (const std::string& orderID : credited) {
-        // The installation's file could not be written when it was paid, and the store may report it again.
+        // The installation's file could not be written when the order was paid, and the store may report it again.
         if (!purchases->isAlreadyRewarded(orderID)) {
             purchases->addPurchasedPart(IAPTransaction::create(orderID, kIAPProductNone));
         }

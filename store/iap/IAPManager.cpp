@@ -28,7 +28,7 @@ void IAPManager::reset() {
 }
 
 void IAPManager::init() {
-    updatingPrices = false;                                 // no answer comes to a game that started before this one
+    updatingPrices = false;                                 // a request from before a restart gets no answer
     loadAllProducts();
     IAPCallback::finishInterruptedDeliveries();
     IAPManager_Android::init();
@@ -41,7 +41,7 @@ void IAPManager::loadAllProducts() {
     fileProducts();
 }
 
-// With the lock held. While there is no product the configuration may not have been read yet.
+// The caller holds the lock. As long as there is no product, the configuration may not have been read yet.
 void IAPManager::fileProducts() {
     if (!products.empty()) return;
     for (IAPProductCfg* cfg : DataConfig::shareInstance()->getAllIAPProductCfgArray()) {

@@ -16,11 +16,11 @@ enum IAPProductID : int;
 using IAPSystemAlert = int;
 
 // The game's door to the store: the catalogue of products, price requests and purchases. The store's answers arrive at
-// `IAPCallback`. Products are filed at the first look and live until the process ends.
+// `IAPCallback`. Products are created when first asked for and live until the process ends.
 class IAPManager : public engine::Ref {
 public:
     static IAPManager* sharedInstance();
-    static void reset();                                    // the next use files the products again. For tests
+    static void reset();                                    // the next use creates the products again; for tests
 
     void init();
     void loadAllProducts();
@@ -33,29 +33,29 @@ public:
     const engine::Vector<IAPProductCfg*>& getAllProductCfgs();
     const engine::Vector<IAPProduct*>& getAllProducts();
 
-    // For the store's threads: looks at what is filed so far. True for what is no product.
+    // May be called on the store's threads, so it looks only at products that exist already. True for unknown ones.
     static bool isConsumable(const std::string& identifier);
 
-    void updateAllPrices();                                 // one request at a time
+    void updateAllPrices();                                 // does nothing while a request is under way
     bool isUpdatingPrices() const { return updatingPrices; }
     void setIsUpdatingPrices(bool updating) { updatingPrices = updating; }
     void setDidUpdatePrices() { pricesUpdated = true; }
     bool isPricesUpdated() const { return pricesUpdated; }
 
     void purchaseProduct(IAPProduct* product, TAEventPay* event);
-    TAEventPay* getEventPay() const;                        // of the latest request
+    TAEventPay* getEventPay() const;                        // the record of the latest purchase request
     void restorePurchasedProducts();
     void setSystemAlert(IAPSystemAlert mode);
 
     static IAPProductID getJewelIDMatchedPackID(IAPProductID pack);     // 0 for what is no pack of the jewel store
-    static bool isLimitedPurchase();                        // no piggy bank and no special offers here
+    static bool isLimitedPurchase();                        // true: no piggy bank and no special offers for this player
 
 private:
     IAPManager();
     ~IAPManager() override;
     void fileProducts();
 
-    std::mutex mutex;                                       // of the catalogue
+    std::mutex mutex;                                       // guards the catalogue
     engine::Vector<IAPProductCfg*> cfgs;
     engine::Vector<IAPProduct*> products;
     engine::Map<std::string, IAPProductCfg*> cfgsByIdentifier;

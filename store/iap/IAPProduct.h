@@ -27,20 +27,20 @@ public:
 
     IAPProductID getID() const { return id; }
     void setID(IAPProductID value);
-    IAPProductCfg* getProductCfg();             // from the catalogue when first asked for; null when it isn't there
+    IAPProductCfg* getProductCfg();             // taken from the catalogue when first asked for; null if missing
     void setProductCfg(IAPProductCfg* value);
-    IAPProduct* getRelatedProduct();
+    IAPProduct* getRelatedProduct();            // sells an offer's goods at the usual price; null for other products
 
-    std::string getProductIdentifier();         // the store's
+    std::string getProductIdentifier();         // its id in the store
     std::string getProductName();
     float getPriceInUSD();
     bool isConsumable();                        // true without a configuration
     int getRewardDiamonds();
-    std::string getRewardDescription();         // nothing: the store's own alert names no rewards
+    std::string getRewardDescription();         // empty: the store's own alert names no rewards
 
-    std::string getPrice();                     // for a buy button
+    std::string getPrice();                     // as a buy button shows it
     lumaro2d::LMString* getLocalizedPrice();    // null until the store's prices have arrived
-    void setLocalizedPrice(const std::string& price);       // without the decimals of a whole price
+    void setLocalizedPrice(const std::string& price);       // drops the decimals of a whole price
 
     // Replaces every occurrence in place.
     static std::string& replace_str(std::string& text, const std::string& find, const std::string& replacement);

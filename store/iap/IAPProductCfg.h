@@ -16,12 +16,12 @@ enum IAPProductID : int {
     kIAPProductNone = 0,
     kIAPProductFirstJewels = 100,               // the jewel store's six amounts
     kIAPProductLastJewels = 105,
-    kIAPProductFirstPack = 200,                 // its packs, each beside the jewels of the same place
+    kIAPProductFirstPack = 200,                 // the store's packs: 200 corresponds to the jewels 100, and so on
     kIAPProductPopularPack = 202,
     kIAPProductBestValuePack = 205,
     kIAPProductLastPack = 205,
     kIAPProductUnlimited = 300,                 // unlimited lives and battery for a while
-    kIAPProductPiggyBank1 = 401,                // by the bank's stage
+    kIAPProductPiggyBank1 = 401,                // one for each stage of the bank
     kIAPProductPiggyBank2 = 402,
     kIAPProductPiggyBank3 = 403,
     kIAPProductOffer1 = 501,
@@ -38,12 +38,12 @@ enum IAPProductID : int {
 class IAPProductCfg : public engine::Ref {
 public:
     static IAPProductCfg* create(lumaro2d::LMDictionary* dictionary);
-    explicit IAPProductCfg(lumaro2d::LMDictionary* dictionary);         // null: every default
+    explicit IAPProductCfg(lumaro2d::LMDictionary* dictionary);         // null gives default values
     ~IAPProductCfg() override;
 
     IAPProductID getID() const { return id; }
     IAPProductID getRelatedID() const { return relatedID; }
-    const std::string& getProductIdentifier() const { return identifier; }      // the store's
+    const std::string& getProductIdentifier() const { return identifier; }      // its id in the store
     const std::string& getProductName() const { return name; }
     float getPriceInUSD() const { return priceInUSD; }
     float getPriceInRMB() const { return priceInRMB; }
@@ -60,9 +60,9 @@ public:
     bool getIsPopular() const;
     bool getIsBestValue() const;
 
-    bool containsRewardJewels() const;          // the piggy bank's jewels are no configured reward, but count
-    bool containsRewardLives() const;           // also unlimited ones
-    int getRewardJewels() const;                // of the first such reward
+    bool containsRewardJewels() const;          // also true for a piggy bank with any reward
+    bool containsRewardLives() const;           // also true for unlimited lives
+    int getRewardJewels() const;                // the number in the first jewel reward
     int getLife() const;
     int getUnlimitedLife() const;               // minutes
     int getPropNum(BoostID booster) const;

@@ -16,7 +16,7 @@ class TipBubble;
 
 enum class EventCardType : int {
     Store = 1,
-    OutOfMoves = 2,                     // on the dialog of a level without moves
+    OutOfMoves = 2,                     // beside the dialog of a level that is out of moves
 };
 
 // A card that sells an event's product beside the jewels.
@@ -37,10 +37,10 @@ public:
 protected:
     EventCardBase();
 
-    void addBackground(const std::string& frame);   // the card takes its size
+    void addBackground(const std::string& frame);   // the card gets the picture's size
     PriceTag* addBuyButton(const engine::Vec2& place, float priceLift);
 
-    // Out of moves, the card explains that moves come with it. The bubble goes at any touch.
+    // Adds a button whose bubble tells that extra moves come with the purchase. Does nothing on a card of the store.
     void addFreeButton(const std::string& folder, const engine::Vec2& place, const engine::Vec2& bubblePlace);
     void hideTip();
 

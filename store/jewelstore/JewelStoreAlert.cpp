@@ -38,7 +38,7 @@ using namespace engine;
 using namespace lumaro2d;
 using enum LMLanguageType;
 
-static constexpr float kSeconds = 0.5f;             // everything but the cards comes and goes in
+static constexpr float kSeconds = 0.5f;             // how long all but the cards take to come or go
 
 JewelStoreAlert* JewelStoreAlert::create(Source source) { return createAlert<JewelStoreAlert>(source); }
 
@@ -112,7 +112,8 @@ void JewelStoreAlert::addFeature() {
 
 void JewelStoreAlert::showMore() {
     if (!feature) return;
-    for (JewelStoreCard* card : feature->getAllCards()) card->showVideo = nullptr;      // it leaves before it could pay
+    // These cards leave before a video could pay.
+    for (JewelStoreCard* card : feature->getAllCards()) card->showVideo = nullptr;
     const float gone = feature->dismiss(true);
     feature->run(Sequence::create({Delay::create(gone), RemoveSelf::create()}));
     const float height = feature->getContentSize().height, low = feature->getPosition().y - height / 2;
@@ -130,7 +131,7 @@ void JewelStoreAlert::showMore() {
         all->show();
     });
 
-    // Taps between its cards close nothing, from edge to edge.
+    // Taps between the cards close nothing, across the whole width of the window.
     const Vec2 from = toLocal(containerNode->toWorld({0, low})), to = toLocal(containerNode->toWorld({0, low + height}));
     contentRects.push_back({{0, from.y}, {getContentSize().width, to.y - from.y}});
 }
@@ -151,7 +152,7 @@ float JewelStoreAlert::playEntrance(Animation) {
 }
 
 float JewelStoreAlert::playExit(Animation) {
-    MainJewelItem::notifyJewelsChanged();           // of a video whose jewels nobody has collected
+    MainJewelItem::notifyJewelsChanged();           // shows a video's jewels that nobody has collected
     fadeShadowOut(kSeconds);
     Entrance::slideOut(backButton, backPlace, px(600, 0), 0, kSeconds);
     Entrance::slideOut(title, titlePlace, px(0, 600), 0, kSeconds);

@@ -29,8 +29,8 @@ public:
     void cardAction(JewelStoreCard* card);
     void specialCardAction(EventCardBase* card);
     void rewardWithAdVideoCompleted(JewelStoreCard* card);
-    void showMore();                                // all cards; there is no way back
-    void playJewelFlyAni(engine::Node* from);       // to the jewel counter
+    void showMore();                                // shows all cards; there is no way back
+    void playJewelFlyAni(engine::Node* from);       // lets jewels fly to the jewel counter
 
     void closeAction(engine::Ref* sender) override;
     void didShow() override;
@@ -49,16 +49,16 @@ private:
     void addFeature();
     void addBanner();
     void listenToVideos(const engine::Vector<JewelStoreCard*>& cards);
-    float getShift(float whenShown) const;          // what the banner moves aside, in points
+    float getShift(float whenShown) const;          // how far parts make way for the banner, in points
     engine::Vec2 fromTop(float x, float distance) const;        // a place so far below the window's upper edge
 
     Source source;
 
-    // Children. One of the pages is there.
+    // Children. One of the two pages, `feature` and `all`, is there.
     AutoLocalizeSprite* title = nullptr;
     ScaleMenuItem* backButton = nullptr;
     engine::Vec2 titlePlace, backPlace;
     JewelStoreFeature* feature = nullptr;
     JewelStoreAll* all = nullptr;
-    engine::Node* banner = nullptr;                 // tells that a purchase removes the ads; null once they are
+    engine::Node* banner = nullptr;                 // tells that a purchase removes the ads; null once they are removed
 };

@@ -48,7 +48,7 @@ void JewelStoreAll::addPacks(float& x) {
     }
 }
 
-// Two by two, the video first.
+// In columns of two, the video first.
 void JewelStoreAll::addJewels(float& x) {
     using enum JewelStoreCard::Type;
     std::vector<JewelStoreCard::Type> types;
@@ -80,7 +80,7 @@ void JewelStoreAll::show() {
     scrollView->setX(toLocal({0, 0}).x);
 }
 
-// From right to left.
+// The cards leave from right to left.
 float JewelStoreAll::dismiss() {
     constexpr float kStep = 0.01f;
     const int last = 9 + eventCards.size();

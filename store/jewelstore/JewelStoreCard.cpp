@@ -133,7 +133,7 @@ void JewelStoreCard::addTag(const IAPProductCfg& cfg) {
     words->setRotation(-16);
 }
 
-// Two by two; a last one alone stands in the middle.
+// Rewards stand two in a row; a last one alone stands in the middle.
 void JewelStoreCard::addRewards(const IAPProductCfg& cfg) {
     std::vector<const Reward*> rewards(cfg.getRewards().begin(), cfg.getRewards().end());
     const auto jewels = std::find_if(rewards.begin(), rewards.end(),
@@ -264,7 +264,7 @@ void JewelStoreCard::showVideoReminder(int videosLeft) {
 }
 
 void JewelStoreCard::watchVideo() {
-    constexpr float kLongestLock = 5;               // seconds, should no event tell of the end
+    constexpr float kLongestLock = 5;               // seconds, in case no event tells that the video has ended
     if (!showVideo || !showVideo()) return updateVideoStatus();
     isWatching = true;
     menu->setEnabled(false);
@@ -273,7 +273,8 @@ void JewelStoreCard::watchVideo() {
         ->setTag(kLockTag);
 }
 
-// A video that another dialog has started pays nothing here. The card's own actions end when the store leaves.
+// A video that another dialog has started pays nothing here. The menu runs the action, since those of the card are
+// stopped when the store leaves.
 void JewelStoreCard::listenForVideo(const char* name, float delay, bool watched) {
     LMEventCenter::sharedInstance()->addListener(name, this, [=, this](LMEvent*) {
         const bool isOwn = isWatching && watched;

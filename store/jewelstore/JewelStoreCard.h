@@ -23,10 +23,10 @@ inline constexpr int kRewardCountForVideoJewels = 50;
 class JewelStoreCard : public engine::Node {
 public:
     enum class Type : int {
-        FirstPack = 1,                              // to 6, by the product
+        FirstPack = 1,                              // 1 to 6: one for each pack
         LastPack = 6,
         Video = 10,
-        FirstJewels = 11,                           // to 16, likewise
+        FirstJewels = 11,                           // 11 to 16: one for each amount of jewels
         LastJewels = 16,
         More = 100,
     };
@@ -41,7 +41,7 @@ public:
     virtual bool init(Type type, const Callback& callback);
 
     Type getType() const { return type; }
-    IAPProduct* getProduct() const { return product; }          // null for the last two
+    IAPProduct* getProduct() const { return product; }          // null for `Video` and `More`
     bool isPackCard() const { return type <= Type::LastPack; }
     bool isJewelCard() const { return !isPackCard(); }
 
@@ -50,10 +50,10 @@ public:
     void setCol(int value) { column = value; }
 
     void buttonAction(engine::Ref* sender);
-    void updateVideoStatus();                       // whether a video can be watched now; else why not
+    void updateVideoStatus();                       // shows whether a video can be watched now, or why not
 
-    std::function<bool()> showVideo;                // by the store; false when there is none
-    Callback videoCompletedCallback;                // its video was watched to the end
+    std::function<bool()> showVideo;                // set by the store; false when there is no video
+    Callback videoCompletedCallback;                // called when its video was watched to the end
 
     void onEnter() override;
     void onExit() override;
@@ -70,7 +70,7 @@ private:
     void listenForVideo(const char* event, float delay, bool watched);
     void watchVideo();
     void showVideoReminder(int videosLeft);
-    engine::Vec2 at(float height) const;            // in the middle, as screens are drawn
+    engine::Vec2 at(float height) const;            // the card's middle at this height, in units of `px`
 
     Type type = Type::More;
     engine::RefPtr<IAPProduct> product;

@@ -9,7 +9,7 @@
 #include "store/jewelstore/JewelStoreCard.h"
 
 // What both pages of the store have in common: the piggy bank and the special offer while they can be bought, cards that
-// go to the store when they are pressed, and a wave in which all come and go.
+// tell the store when they are pressed, and a wave in which all come and go.
 class JewelStorePage : public engine::Node {
 public:
     ~JewelStorePage() override;
@@ -18,7 +18,7 @@ public:
 
     const engine::Vector<JewelStoreCard*>& getAllCards() const { return cards; }
 
-    JewelStoreCard::Callback cardCallback;          // pressed cards; both are set by the store
+    JewelStoreCard::Callback cardCallback;          // called with a pressed card; the store sets this and the next
     EventCardBase::BuyCallback specialCardCallback;
 
 protected:
@@ -27,7 +27,7 @@ protected:
     void cardAction(JewelStoreCard* card);
     void specialCardAction(EventCardBase* card);
 
-    // In the order of their columns. The cards belong to a parent that the page chooses.
+    // Adds the piggy bank and the special offer to `parent`, side by side from `x` on, and moves `x` behind them.
     void addEventCards(engine::Node* parent, float& x, const std::function<float(engine::Node*)>& getHeight,
                        bool onlyOpenBank);
     JewelStoreCard* createCard(JewelStoreCard::Type type, int column);

@@ -7,13 +7,13 @@ class IAPProduct;
 class IAPTransaction;
 enum IAPProductID : int;
 
-// The player's special offer: a discounted product for 48 hours, which a won level starts. What it sells follows what
-// the player has paid before. Times are seconds since 1970 on the device's clock.
+// The player's special offer: a discounted product for 48 hours. It starts when a level is won or runs out of moves, and
+// what it sells follows what the player has paid before. Times are seconds since 1970 on the device's clock.
 class SpecialOfferData : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevelID = 10;
     static constexpr int kLevelMinRange = 30;               // levels between two offers
-    static constexpr int kLevelInterval = 50;               // offers after the first start at its multiples
+    static constexpr int kLevelInterval = 50;               // later offers start at levels that are its multiples
     static constexpr double kOfferDuration = 172800;
     static constexpr int kMaxOfferNum = 1;                  // offers in a row
 
@@ -31,9 +31,9 @@ public:
     void initWithCoder(lumaro2d::LMCoder* coder) override;
     bool isDefaultValue() const;
 
-    // After a level. `maxPaid` is the player's largest payment in US dollars.
+    // Starts an offer if one is due at this level. `maxPaid` is the player's largest payment in US dollars.
     void checkActiveOffer(GameData* play, float maxPaid);
-    void activeOffer(GameData* play, float maxPaid);        // starts one whatever the level
+    void activeOffer(GameData* play, float maxPaid);        // starts an offer, whatever the level
 
     // These also drop the dates of an offer whose time is over.
     bool isActive();
@@ -58,8 +58,8 @@ private:
     double beginDate = 0;
     double endDate = 0;
     IAPProductID lastPaidProduct;
-    IAPProductID activeProduct;                             // outlives its period
+    IAPProductID activeProduct;                             // stays when its time is over
     int offerNum = 0;
-    int sameCount = 0;                                      // starts in a row that chose the same product
+    int sameCount = 0;                                      // repeated offers since the player last bought one
     double lastPopupDate = 0;
 };

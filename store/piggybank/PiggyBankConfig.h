@@ -17,7 +17,7 @@ public:
     virtual int getID() const { return id; }                                // the stage, from 1
     virtual IAPProductID getProductID() const { return productID; }
     virtual int getRate() const { return rate; }                            // jewels saved for each one earned
-    virtual int getMinJewelNum() const { return minJewels; }                // to be bought; a purchase pays no less
+    virtual int getMinJewelNum() const { return minJewels; }                // needed to buy it; a purchase pays no less
     virtual int getMaxJewelNum() const { return maxJewels; }
 
 private:

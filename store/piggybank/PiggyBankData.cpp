@@ -124,7 +124,8 @@ void PiggyBankData::collectJewel(int earned) {
         autoPopup = true;
         dataChanged();
     }
-    changeField(this, collected, std::max(collected, std::min(sum, cfg->getMaxJewelNum())));    // a new version may hold less
+    // An update may have made the bank smaller than what is in it: then it keeps what it has.
+    changeField(this, collected, std::max(collected, std::min(sum, cfg->getMaxJewelNum())));
 }
 
 // Showing
@@ -160,7 +161,7 @@ void PiggyBankData::completePurchaseWithTransaction(IAPTransaction* transaction)
         autoPopup = false;
         doUpgradePiggy();
     } else if (const auto* cfg = DataConfig::shareInstance()->getPiggyBankConfig()) {
-        // The bank went on while this order was pending.
+        // The bank went on to its next stage while this order was pending.
         auto* earlier = cfg->getPiggyBankItemCfgWithProductID(product->getID());
         if (earlier) attachPurchase(transaction, earlier, earlier->getMinJewelNum());
     }
@@ -169,7 +170,7 @@ void PiggyBankData::completePurchaseWithTransaction(IAPTransaction* transaction)
 }
 
 void PiggyBankData::repeatPurchase(IAPTransaction* transaction) {
-    // The last stage follows itself, so it is the jewels that tell whether the bank was opened.
+    // The last stage repeats, so only the jewels can tell whether the bank was opened.
     const auto* current = getCurrentPiggyBankItemCfg();
     const bool isNext = current && current->getProductID() == transaction->getProductID();
     if (isNext && collected > 0) completePurchaseWithTransaction(transaction);

@@ -24,17 +24,17 @@ public:
 
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
     void initWithCoder(lumaro2d::LMCoder* coder) override;
-    void save(bool);                                        // a file of its own; the argument has no effect
+    void save(bool);                                        // writes a file of its own; the argument has no effect
 
     static bool isUnlocked();
-    void checkOpen();                                       // if it is unlocked; also after each purchase
+    void checkOpen();                                       // opens the bank if it is unlocked; a purchase closes it
     bool isOpen() const { return open; }
 
     // Whether the main screen should open the bank's dialog by itself.
     bool shouldAutoPopup() const { return autoPopup; }
     void didAutoPopup();
 
-    void collectJewel(int earned);                          // in one won level
+    void collectJewel(int earned);                          // saves jewels for those `earned` in a won level
     int getCollectedNum() const { return collected; }
     int getPiggyStage() const { return stage; }
     int getCurrentPiggyRate() const;
@@ -45,8 +45,8 @@ public:
     PiggyBankItemConfig* getCurrentPiggyBankItemCfg() const;
     IAPProduct* getCurrentPiggyBankProduct() const;
 
-    // The main screen's button and the dialog each show the jewels that they showed last, count up to what is saved
-    // now and then call `syn`.
+    // The main screen's button and the dialog each show the jewels that they showed last, count up to what is saved by
+    // now, and call `synCollectedNumItem` or `synCollectedNumAlert`.
     int getCollectedNumDisplayItem() const { return shownByItem; }
     int getCollectedNumDisplayAlert() const { return shownByAlert; }
     bool isSynedItem() const { return shownByItem == collected; }
@@ -56,7 +56,7 @@ public:
     bool isFullDisplayItem() const;
     bool isFullDisplayAlert() const;
 
-    // After a won level a full bank shows itself three times a day.
+    // After a won level a full bank shows itself, but at most three times a day.
     bool shouldShowFullCollectAni() const;
     void didShowFullCollectAni();
 
@@ -65,7 +65,7 @@ public:
 
     // For a purchase that was paid out before the process ended: goes on to the next stage unless that was saved too.
     void repeatPurchase(IAPTransaction* transaction);
-    void doUpgradePiggy();                                  // goes on to the next stage without a purchase
+    void doUpgradePiggy();                                  // empties the bank and goes on to the next stage
 
 private:
     bool isFilled(int count) const;

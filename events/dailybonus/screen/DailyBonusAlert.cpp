@@ -182,7 +182,7 @@ void DailyBonusAlert::createMonthBar() {
     }
 }
 
-// So far that it reaches a box with its claim, and grows evenly between two boxes.
+// The bar reaches a box with the claim that opens it, and grows evenly between two boxes.
 float DailyBonusAlert::getMonthBarWidth(int claims) const {
     const auto getEdge = [this](int claim) { return monthBarWidth * static_cast<float>(claim) / kClaimsOfMonth; };
     int from = 0;

@@ -29,12 +29,12 @@ public:
     void onEnter() override;
     void onExit() override;
     void didShow() override;
-    void closeAction(engine::Ref* sender) override;         // claims what is due
+    void closeAction(engine::Ref* sender) override;         // first claims what is due
     bool onKeyBackAction() override;
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
 
-    // Boosters without limit show the picture of their booster.
-    static std::string getRewardIconFrameName(RewardType type, int count);         // the count changes nothing
+    // Unlimited boosters show the picture of their booster.
+    static std::string getRewardIconFrameName(RewardType type, int count);         // `count` has no effect
     static std::string getMonthRewardIconFrameName(RewardType type);
     static std::string getBigMonthRewardIconFrameName(RewardType type);
 
@@ -44,7 +44,7 @@ protected:
 private:
     // Content
     void createCells();
-    void refreshArea();                                     // the button
+    void refreshArea();                                     // shows the button, or what takes its place
     engine::Node* showInArea(engine::Node* node);
     ScaleMenuItem* createClaimButton();
     ScaleMenuItem* createRetryButton();
@@ -53,7 +53,7 @@ private:
     void createMonthBar();
     void refreshMonthlyBonus(bool animated);
     float getMonthBarWidth(int claims) const;
-    engine::Vec2 getCurrentProgreePos() const;              // the end of its filling
+    engine::Vec2 getCurrentProgreePos() const;              // the end of the month bar's filling
 
     // The server's time
     void timeUpdated();
@@ -94,7 +94,7 @@ private:
     int tipTag = 0;
 
     bool isClaiming = false;
-    bool tapToCollect = false;                              // the opened box of the month
-    RewardCounts monthRewards;                              // of the box that this claim reaches
+    bool tapToCollect = false;                              // a tap collects the opened box of the month
+    RewardCounts monthRewards;                              // the rewards of the box that this claim reaches
     engine::Map<RewardType, engine::Node*> monthIcons;
 };

@@ -22,11 +22,11 @@ public:
     ~DailyBonusCellNode() override;
     bool initWithDay(int day);
 
-    std::function<void(DailyBonusCellNode*)> tapCallback;   // its cover was tapped
+    std::function<void(DailyBonusCellNode*)> tapCallback;   // called when its cover is tapped
 
-    void refresh(bool animated, float delay);               // to the state of its day
+    void refresh(bool animated, float delay);               // shows the state of its day
     void showRewardNode(bool animated);
-    void removePageNode();                                  // the cover
+    void removePageNode();                                  // removes the cover
     void setEnabled(bool on);                               // off: taps go through to the dialog
     void showTomorrowSprite(bool animated, float delay);
     AutoLocalizeLabel* getDayTitle() const { return dayTitle; }
@@ -34,7 +34,7 @@ public:
     int getDay() const { return day; }
 
 private:
-    bool isLarge() const;                                   // the last day
+    bool isLarge() const;                                   // whether it is the last day
     void showPageNode(bool today);
     void showDayTitle(bool today);
     void addReward(engine::Node* parent, RewardType type, int count, const engine::Vec2& place, float countY, bool animated);

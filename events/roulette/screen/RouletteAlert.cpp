@@ -104,7 +104,7 @@ void RouletteAlert::initContent() {
     updateBigBonusTime();
     titleBg->schedule("updateBigBonusTime", 1, [this](float) { updateBigBonusTime(); });
 
-    // Window corners, whatever the scale of the rest.
+    // These two stand in the corners of the window, whatever the scale of the rest.
     const auto toContainer = [this](const Vec2& point) { return containerNode->toLocal(toWorld(point)); };
     const float edge = SafeEdgeUtil::getSafeLeftEdge() + px(86), top = window.height - px(86);
     closeItem = addButton("RouletteAlert/btn_close.png", nullptr, toContainer({window.width - edge, top}), closing());
@@ -175,7 +175,7 @@ void RouletteAlert::addProgressMark(int step) {
     progressMarks.add(ScreenUtil::addPicture(wheelArea, "RouletteAlert/day_" + std::to_string(step) + ".png", getProgressPos(step), 3));
 }
 
-// The steps go out when their day has ended or the box was opened.
+// The marks on the track go out when their day has ended or the box was opened.
 void RouletteAlert::dropProgressMarks() {
     getRoulette()->checkResetFinishCount();
     for (int last = progressMarks.size() - 1; last >= getRoulette()->getFinishedCount(); --last) {
@@ -259,7 +259,7 @@ void RouletteAlert::watchAction() {
     else watchVideo();
 }
 
-// Before its first video a platform may want to ask the player itself. The spin is the thanks for the answer.
+// Some platforms ask for the player's consent before the first video. The spin is the thanks for the answer.
 void RouletteAlert::askForTracking() {
     SoundManager::playButtonEffect();
     auto* alert = PersonalizedAdsAlert::create(PersonalizedAdsAlert::kTrackingPrompt);
@@ -269,13 +269,13 @@ void RouletteAlert::askForTracking() {
     alert->showInNode(getParent());
 }
 
-// A video that came after all needs no other consent.
+// Once a video has been loaded, the player needn't change the consent.
 void RouletteAlert::refreshAfterVideo() {
     if (AdManager::isAdVideoCached(true)) hideAdConsentBubble();
     refresh();
 }
 
-// From the moment its end is heard the player waits for the prize, so nothing closes the dialog any more.
+// After the video the player waits for the prize, so nothing closes the dialog before it is collected.
 void RouletteAlert::videoAdsDidCompleted(lumaro2d::LMEvent* event) {
     isRewarding = true;
     AlertBase::videoAdsDidCompleted(event);

@@ -41,11 +41,11 @@ private:
     void initContent();
     void initHub();
     void initBigBonus();
-    engine::Vec2 getProgressPos(int step) const;            // on the track, from 1 to 5
+    engine::Vec2 getProgressPos(int step) const;            // the place on the track; `step` is 1 to 5
     void addProgressMark(int step);
     void dropProgressMarks();
     void updateBigBonusTime();
-    void refresh();                                         // after every change of state
+    void refresh();                                         // call it after every change of state
     void showHub(Hub state, const char* text);
     void updateForTime();
 
@@ -68,7 +68,7 @@ private:
     void updateRouletteRotation(float dt);
     void slowDown();
     void spinDidEnd();
-    void refreshRouletteYellow(bool show);                  // the sector that the needle points at
+    void refreshRouletteYellow(bool show);                  // lights the sector that the needle points at
 
     // The prize
     void addMask();
@@ -91,31 +91,31 @@ private:
     engine::Node* textBg = nullptr;
     AutoLocalizeLabel* textLabel = nullptr;
     engine::Node* wheelArea = nullptr;                      // the wheel with its track
-    engine::Sprite* rouletteNode = nullptr;                 // what turns
+    engine::Sprite* rouletteNode = nullptr;                 // the part that turns
     ScaleMenuItem* watchItem = nullptr;
     engine::Node *loadingNode = nullptr, *coolTimeNode = nullptr;
     AutoLocalizeLabel* coolTimeLabel = nullptr;
     AutoLocalizeLabel* tapLabel = nullptr;
     ScaleMenuItem* bigBonusItem = nullptr;
     UISpineAnimation* bigBonusLight = nullptr;
-    RouletteHelpLayer* helpLayer = nullptr;                 // these are null until first needed
+    RouletteHelpLayer* helpLayer = nullptr;                 // null until first needed, like the two below
     engine::Node* consentBubble = nullptr;
     engine::RefPtr<RewardBubble> bonusTip;
 
     // A spin: the video, the wheel, the prize, and for the fifth one the box.
-    bool isRewarding = false;                               // from the video's end to the last tap
+    bool isRewarding = false;                               // true from the video's end to the last tap
     bool isSpinning = false;
     bool isWaitingCollect = false;
     bool isBigBonusPending = false;                         // paid, but not shown yet
     bool isBigBonusShowing = false;
     int bonusIndex = 1;                                     // the sector that was drawn
     float endRotation = 0;                                  // degrees
-    float rotationSpeed = 0;                                // a second
+    float rotationSpeed = 0;                                // degrees per second
     float slowDownTime = 0;                                 // seconds; 0 until the wheel slows down
     bool isTopSpeed = false;
     engine::RefPtr<Reward> claimedReward;
     DisplayedRewardCounts finishedCountBonus;               // what the box has paid
-    engine::Node* maskLayer = nullptr;                      // under the prize; all of it hangs there
+    engine::Node* maskLayer = nullptr;                      // darkens the window and holds the prize
     std::vector<std::pair<engine::RefPtr<Reward>, engine::Sprite*>> collectRewards;
     engine::Vector<engine::Node*> progressMarks;
 };

@@ -55,7 +55,7 @@ void RouletteAlert::initBonus() {
     refreshRouletteYellow(true);
 }
 
-// Its prize stands on a circle and looks outwards.
+// The prize of a sector stands on a circle and looks outwards.
 void RouletteAlert::addSector(int sector, const Vec2& centre) {
     Sprite* highlight = ScreenUtil::addPicture(rouletteNode, "RouletteAlert/yellow.png", centre);
     highlight->setAnchor({1, 1});
@@ -98,7 +98,7 @@ void RouletteAlert::startSpin() {
     claimedReward = getRoulette()->claimSpin(bonusIndex, finishedCountBonus);
     isBigBonusPending = !finishedCountBonus.empty();
 
-    const float offset = lumaro2d::LMRandom::randomFloatBetween(-0.3f, 0.3f);       // of a sector
+    const float offset = lumaro2d::LMRandom::randomFloatBetween(-0.3f, 0.3f);       // as a share of a sector
     endRotation = -kSector * (offset + static_cast<float>(bonusIndex - 1)) - 29.5f;
     rotationSpeed = slowDownTime = 0;
     isTopSpeed = false;
@@ -125,7 +125,7 @@ void RouletteAlert::updateRouletteRotation(float dt) {
     rouletteNode->setRotation(rotation - (before + rotationSpeed) / 2 * dt);
 }
 
-// Evenly, and for so long that it stops where it has to, at least one turn from here.
+// Slows the wheel down evenly, so that it stops at `endRotation` after at least one turn.
 void RouletteAlert::slowDown() {
     const float rotation = toCircle(rouletteNode->getRotation());
     rouletteNode->setRotation(rotation);
@@ -153,7 +153,7 @@ void RouletteAlert::addMask() {
     addChild(maskLayer, 50);
 }
 
-// A tap anywhere collects, on a button too.
+// From now on a tap anywhere collects the prize, even one on a button.
 void RouletteAlert::armCollecting() {
     setWaitingCollect(true);
     refresh();
@@ -165,7 +165,7 @@ void RouletteAlert::setWaitingCollect(bool on) {
     bigBonusItem->setEnabled(!on);
 }
 
-// It jumps off the wheel into the middle of the window.
+// The prize jumps off the wheel into the middle of the window.
 void RouletteAlert::playIconAni() {
     addMask();
     collectRewards.clear();
@@ -181,7 +181,7 @@ void RouletteAlert::playIconAni() {
 void RouletteAlert::addFlyingIcon(Sprite* picture, Reward* reward) {
     const Size window = Director::getWindowSize(), room = picture->getContentSize();
     Sprite* icon = Sprite::create();
-    icon->setSpriteFrame(picture->getSpriteFrame());        // there may be none
+    icon->setSpriteFrame(picture->getSpriteFrame());        // the picture may have no frame
     icon->setCascadesOpacity(true);
     icon->setPosition(maskLayer->toLocal(NodeUtil::getWorldMiddle(picture)));
     icon->setScale(0.001f);
@@ -231,7 +231,7 @@ void RouletteAlert::addBox(bool isBigBonus) {
     }
     UISpineAnimation* box = ScreenUtil::createAnimation(UISpineFileID::StoryBonus, "Fly", false);
     box->setSkin(isBigBonus ? "Small" : "Show3");
-    const Vec2 above = maskLayer->toLocal(start) + px(0, 500);          // the clip begins so far below
+    const Vec2 above = maskLayer->toLocal(start) + px(0, 500);          // the clip begins 500 lower
     box->setPosition(above);
     box->run(lumaro2d::LMActionCommon::hop(Vec2(window.width / 2, window.height * 0.4f) - above, px(14)));
     box->run(Sequence::create({Delay::create(1.25f), Call::create([box] {
@@ -267,7 +267,7 @@ void RouletteAlert::endCollecting() {
         refresh();
         return callAfter(2, [this] { playBoxAni(true); });
     }
-    if (std::exchange(isBigBonusShowing, false)) {          // a new day of five spins begins
+    if (std::exchange(isBigBonusShowing, false)) {          // the box comes back for the next five spins
         bigBonusItem->setVisible(true);
         bigBonusLight->setVisible(true);
         bigBonusItem->setScale(0.001f);

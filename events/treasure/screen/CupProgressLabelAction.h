@@ -2,7 +2,7 @@
 
 #include "engine/actions/TimedAction.h"
 
-// Count a label from one number to another.
+// Counts a label from one number to another.
 class CupLabelAction : public engine::TimedAction {
 public:
     static CupLabelAction* create(int from, int to, float seconds);
@@ -11,12 +11,12 @@ public:
     void update(float t) override;
 
 protected:
-    int getValue(float t) const;                    // cut toward zero; exactly the end at 1
+    int getValue(float t) const;                    // cut toward zero; exactly `to` at 1
 
     int from = 0, to = 0;
 };
 
-// The same before what is needed: "8 / 10". Letters that are pictures write the stroke as an "s".
+// The same with the number that is needed behind it: "8 / 10". For labels made of pictures the stroke is an "s".
 class CupProgressLabelAction : public CupLabelAction {
 public:
     static CupProgressLabelAction* create(int from, int to, int maximum, float seconds);

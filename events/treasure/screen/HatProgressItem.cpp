@@ -25,7 +25,7 @@ using namespace engine;
 
 static TreasureChallenge* getTreasure() { return DataManager::currentUser()->getTreasureChallenge(); }
 
-// For the hat after the one that shows, else for that one.
+// The medals for the hat after the one that is shown, or for the shown one if it is the last.
 static int getNeededMedals() {
     const TCCupCfg* next = getTreasure()->getNextCupCfgDisplay();
     if (!next) next = getTreasure()->getCurrentCupCfgDisplay();

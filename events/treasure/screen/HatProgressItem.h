@@ -12,8 +12,8 @@ class AutoLocalizeLabel;
 class ScaleMenuItem;
 class UISpineAnimation;
 
-// How far the medals have come to the next hat, which stands small at the end of the bar. It shows what the record has
-// shown before and follows when it is told to.
+// A bar that shows how far the medals have come to the next hat, which stands small at its end. It begins with the
+// count that was shown last; `doUpdateProgress` brings it up to date.
 class HatProgressItem : public engine::Node {
 public:
     static HatProgressItem* create();
@@ -21,11 +21,11 @@ public:
     ~HatProgressItem() override;
     bool init() override;
 
-    virtual void doUpdateProgress(const std::function<void()>& done);       // to the medals that the player has
+    virtual void doUpdateProgress(const std::function<void()>& done);       // moves it to the present medals
     void playProgressCompleteAnim();                        // the hat has grown
     void dismiss(const std::function<void()>& done);
 
-    void showHatJewel();                                    // what the next hat is worth
+    void showHatJewel();                                    // shows what the next hat is worth
     void hideHatJewel();
 
 private:

@@ -8,7 +8,7 @@ class AutoLocalizeLabel;
 class ScaleMenuItem;
 class UISpineAnimation;
 
-// The large magic hat with what it is worth. A tap opens all of them.
+// The large magic hat with what it is worth. A tap shows all hats.
 class HatSpriteItem : public engine::Node {
 public:
     static HatSpriteItem* create(const engine::Size& size);
@@ -18,7 +18,7 @@ public:
     std::function<void()> detailCallback;
 
     void showHatIdle();
-    void playHatUpgradeAnim();                              // to the one that the record shows now
+    void playHatUpgradeAnim();                              // the hat grows to the one that the record shows now
     ScaleMenuItem* getHatItem() const { return hatButton; }
 
 private:

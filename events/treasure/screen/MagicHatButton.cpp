@@ -33,7 +33,7 @@ bool MagicHatButton::init(const Callback& callback) {
     const Vec2 centre = getContentSize().getMiddle();
     gauge = ProgressTimer::create(SpriteUtil::create("TreasureChallenge/rank_progress.webp"), ProgressTimer::Kind::Radial);
     gauge->setPercentage(getDisplayPercent(getTreasure()->getCupItemDisplayPercent()));
-    gauge->setRotation(180);                                // it begins below
+    gauge->setRotation(180);                                // the ring begins at the bottom
     gauge->setPosition(centre - px(0, 4));
     addChild(gauge);
 
@@ -80,7 +80,7 @@ void MagicHatButton::updateHatSprite() {
 
 float MagicHatButton::getDisplayPercent(float percent) { return std::clamp(percent * 0.736f + 12.6f, 12.6f, 86.2f); }
 
-// A hat that can grow waits behind it, or the prize of the last one.
+// The badge shows that the hat can grow, or that the prize of the last hat waits.
 void MagicHatButton::updateReminder() {
     const float percent = getTreasure()->getCupItemDisplayPercent();
     const bool isFull = percent > 100 || LMNumber::isFloatEqual(percent, 100);

@@ -20,14 +20,14 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    static void notifyProgressUpdated();                    // the record shows another hat, or the cup was paid
+    static void notifyProgressUpdated();                    // call it when the shown hat changes or the cup is paid
     virtual void progressUpdated(lumaro2d::LMEvent* event);
 
     void playHatHitAnim();                                  // a medal has flown in
     void updateProgress(bool animated);
     void updateReminder();
     engine::Vec2 getWorldHatIconPosition() const;
-    static float getDisplayPercent(float percent);          // of the ring, whose ends lie behind the plate
+    static float getDisplayPercent(float percent);          // fits it to the ring, whose ends lie behind the plate
 
 private:
     void updateHatSprite();

@@ -33,7 +33,7 @@ using enum lumaro2d::LMLanguageType;
 
 static TreasureChallenge* getTreasure() { return DataManager::currentUser()->getTreasureChallenge(); }
 
-// The hat can't grow any more, or the time is over and all medals are shown.
+// Whether the hat can't grow any more: it is the last one, or the time is over and all medals are shown.
 static bool isFinal() {
     return getTreasure()->isMaxCupLevelDisplay() || (getTreasure()->isExpired() && getTreasure()->isDisplaySyned());
 }
@@ -225,7 +225,7 @@ void MagicHatRankAlert::playHatFlyAnim() {
     callAfter(1.2f, [this] { playHatOpenAnim(); });
 }
 
-// Paid before it shows; a process that ends here finds either all of it or the prize still waiting.
+// The prize is paid before it shows. If the process ends here, the player has all of it or can still collect it.
 void MagicHatRankAlert::playHatOpenAnim() {
     SoundManager::playEffect(kSoundOpen);
     const TCCupCfg* cup = getTreasure()->getCurrentCupCfg();

@@ -7,7 +7,7 @@ class HatSpriteItem;
 class TreasureChallengeHelpLayer;
 
 // The cup of the treasure challenge: how far the player's medals have brought the magic hat, and its prize at the end.
-// It shows what the record has shown before, and then lets the new medals arrive.
+// It begins with the count that was shown last, and then lets the new medals arrive.
 class MagicHatRankAlert : public AlertBase {
 public:
     static MagicHatRankAlert* create() { return createAlert<MagicHatRankAlert>(); }
@@ -16,7 +16,7 @@ public:
     using AlertBase::dismiss;
     void dismiss(Animation animation) override;
     void didShow() override;
-    void didDismiss() override;                             // not before the prize has been shown
+    void didDismiss() override;                             // waits until the prize has been shown
     bool onKeyBackAction() override;
     void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
     void closeAction(engine::Ref* sender) override;
@@ -49,6 +49,6 @@ private:
     bool isCheckingStatus = false;
     bool isCollecting = false;
     bool isCollectFinished = true;
-    bool isDismissed = false;                               // but the prize may still show
+    bool isDismissed = false;                               // even then the prize may still show
     bool isClaimButtonShown = false;
 };

@@ -41,7 +41,7 @@ bool TCBoxRewardLayer::init(TCBoxData* opened) {
     return true;
 }
 
-// The next box stands in another file than the player's jewels.
+// Saved together, since the next box is in another file than the player's jewels.
 void TCBoxRewardLayer::grant() {
     DataManager::saveTogether([this] {
         DataManager::currentUser()->addRewards(rewards, 1, true);

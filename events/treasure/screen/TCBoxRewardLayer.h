@@ -23,7 +23,7 @@ public:
     using lumaro2d::LMLayerBase::init;
     virtual bool init(TCBoxData* box);
 
-    std::function<void()> collectCallback;                  // the player goes on
+    std::function<void()> collectCallback;                  // called when the player goes on
 
     const engine::Vector<Reward*>& getRewards() const { return rewards; }
     const std::map<Reward*, engine::Sprite*>& getRewardIcons() const { return icons; }      // children

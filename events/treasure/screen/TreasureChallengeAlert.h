@@ -2,7 +2,7 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// The treasure challenge has ended, or there is none to join.
+// Tells that the treasure challenge has ended, or that there is none to join.
 class TreasureChallengeAlert : public AlertBase {
 public:
     static TreasureChallengeAlert* create() { return createAlert<TreasureChallengeAlert>(); }

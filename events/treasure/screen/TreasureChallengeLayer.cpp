@@ -73,7 +73,7 @@ bool TreasureChallengeLayer::init(MainSource source, bool withDoor) {
     room->keyCollectedCallback = [this] {
         if (MainTaskTreasureChallenge* task = getTask()) task->onTreasureChallengeLayerDidCollectKey();
     };
-    room->setBoxMenuEnabled(false);                         // until the queue has ended
+    room->setBoxMenuEnabled(false);                         // the box takes no taps before the queue has ended
     addChild(room, 0);
     tasks->allDoneCallback = [this] {
         queueRunning = false;
@@ -116,7 +116,7 @@ void TreasureChallengeLayer::didEnterTreasureRoom() {
     std::exchange(door, nullptr)->removeFromParent();
     room->playBoxRepairAni([] {}, false);
     showAllButton();
-    isEntering = queueRunning = true;               // the counters open nothing either
+    isEntering = queueRunning = true;               // `queueRunning` also blocks the counters on top
     callAfter(1, [this] {
         isEntering = false;
         initAutoPop();
@@ -299,7 +299,7 @@ void TreasureChallengeLayer::rewardsCollected(bool fromTask) {
     for (Reward* reward : opened->getRewards()) playCollectAni(opened->getRewardIcons().at(reward), reward);
     const int medals = getTreasure()->getMedalNum() - getTreasure()->getMedalCupItemNumDisplay();
     if (medals > 0) playMedalCollectAnim(medals, 0);
-    room->updateBoxProgress(false);                         // by now its panel has faded
+    room->updateBoxProgress(false);                         // its panel has faded by now
     room->playBoxRepairAni([this, fromTask] { onRepairBoxCompleted(fromTask); }, true);
 }
 

@@ -58,8 +58,8 @@ private:
     lumaro2d::LMSpriteFrameLoader sheets;
     TreasureDoorLayer* door = nullptr;                      // null once the room is entered
     TreasureRoomLayer* room = nullptr;
-    TCBoxRewardLayer* rewardLayer = nullptr;                // while an opened box shows
-    bool isOpeningBox = false;                              // until the next one stands
+    TCBoxRewardLayer* rewardLayer = nullptr;                // null unless an opened box shows
+    bool isOpeningBox = false;                              // true until the next box stands
     bool isEntering = false;
     int flyingMedals = 0;
 };

@@ -16,7 +16,7 @@ public:
     ~TreasureDoorLayer() override;
     bool init() override;
 
-    std::function<void()> enterCallback;                    // it stands open
+    std::function<void()> enterCallback;                    // called when the door stands open
 
     virtual void enterAction(engine::Ref* sender);
     virtual void playEnterAnimation();

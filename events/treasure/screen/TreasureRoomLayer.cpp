@@ -112,7 +112,7 @@ void TreasureRoomLayer::hideBox() {
     hideBoxInfo();
     if (boxButton) boxButton->removeFromParent();
     boxButton = nullptr;
-    isRepairing = false;                                    // it went with the box
+    isRepairing = false;                                    // the old animation went with the old box
 }
 
 void TreasureRoomLayer::setBoxMenuEnabled(bool on) { boxMenu->setEnabled(on); }
@@ -121,7 +121,7 @@ Vec2 TreasureRoomLayer::getBoxWorldPosition() const {
     return boxButton ? boxMenu->toWorld(boxButton->getPosition()) : container->toWorld(boxPlace);
 }
 
-// What it pays
+// What the box pays
 
 std::string TreasureRoomLayer::getRewardIconFrameName(const Reward* reward) {
     if (reward->getID() == kRewardMedal) return "TreasureChallengeLayer/medal.png";
@@ -210,7 +210,7 @@ void TreasureRoomLayer::playBoxHitAni() {
 void TreasureRoomLayer::playBoxRepairAni(const std::function<void()>& callback, bool rebuild) {
     if (isRepairing) return;
     if (rebuild) initBox();
-    if (!boxButton) {                                       // there is no further one, but nobody may wait for it
+    if (!boxButton) {                                       // there is no next box, but nobody may wait for it
         if (callback) callback();
         return;
     }

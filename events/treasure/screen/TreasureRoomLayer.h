@@ -27,9 +27,9 @@ public:
     ~TreasureRoomLayer() override;
     bool init() override;
 
-    std::function<void()> keyCollectedCallback;             // the progress shows all keys
+    std::function<void()> keyCollectedCallback;             // called when the progress shows all keys
 
-    void initBox();                                         // anew, as the record has it
+    void initBox();                                         // makes the box anew, as the record has it
     void hideBox();
     void setBoxMenuEnabled(bool on);
     engine::Vec2 getBoxWorldPosition() const;               // also while there is no box
@@ -39,7 +39,7 @@ public:
     void updateBoxProgress(bool animated);
     void runUpdateProgressOnKeyCollected();
 
-    void showBoxInfo();                                     // what it pays
+    void showBoxInfo();                                     // shows what the box pays
     void hideBoxInfo();
     static std::string getRewardIconFrameName(const Reward* reward);
 
@@ -51,7 +51,7 @@ private:
     void playBoxIdleFloatAni();
     void didPlayRepairBoxAnim();
 
-    engine::Vec2 boxPlace;                                  // where it rests, in the container
+    engine::Vec2 boxPlace;                                  // where the box rests, in the container
     engine::Node* container = nullptr;                      // children
     engine::Menu* boxMenu = nullptr;
     engine::Node *backLight = nullptr, *frontLight = nullptr;

@@ -12,7 +12,7 @@ enum RoleType : int;
 // A character of the story with one of its expressions. Those who don't speak stand back and in the dark.
 class RoleSprite : public engine::Node {
 public:
-    static RoleSprite* create(RoleType type, int index, bool isLeft);       // pictures look to the left; isLeft: mirrored
+    static RoleSprite* create(RoleType type, int index, bool isLeft);       // `isLeft` mirrors it, to look to the right
     using engine::Node::init;
     virtual bool init(RoleType type, int index, bool isLeft);
 
@@ -25,7 +25,7 @@ public:
 
     void setRoleScale(float scale);
     void changeToIndex(int index);
-    void focus(bool animated);                      // lit at first
+    void focus(bool animated);                      // a new one is lit already
     void unfocus(bool animated);
 
 private:

@@ -109,7 +109,7 @@ bool ScenarioLayer::init(ScenarioCfg* cfg) {
     return true;
 }
 
-// Each reaches far beyond the window's edge, so that only its inner end shows.
+// Each band reaches far beyond the window's edge, so that only its inner end shows.
 void ScenarioLayer::addBands() {
     const Rect middle{px(20, 20), pxSize(20, 20)};
     const auto add = [&](const Vec2& anchor) {
@@ -165,7 +165,7 @@ void ScenarioLayer::show(float delay) {
 
 ScenarioStepCfg* ScenarioLayer::findStep(int step) const { return scenario->getAllSteps().at(step); }
 
-// Where the character stands that needs more room; 0 without it.
+// The position of the character that needs more room; 0 if there is none.
 int ScenarioLayer::findWidePosition() const {
     for (const auto& entry : scenario->getAllSteps()) {
         for (const int position : {6, 5, 4, 1, 2, 3}) {
@@ -222,7 +222,7 @@ void ScenarioLayer::updateRole(int position, const ScenarioStepCfg* step, const 
     const int index = step->getRoleIndexAt(position);
     if (role && role->getRoleType() == type) return role->changeToIndex(index);
 
-    // Whoever takes a place waits until it is free, or until he has left his old one.
+    // A character waits until its new place is free, or until it has left its old one.
     const bool waits = role || (previous && previous->isRolePlayIn(type));
     roleLeaving(role, 0);
     role = nullptr;
@@ -413,7 +413,7 @@ void ScenarioLayer::dismiss() {
     callAfter(kWalk + kBands, [this] {
         liveUntilFrameEnd();
         didDismiss();
-        if (scenario->getScenarioID() != kScenarioOpening) removeFromParent();      // it stays behind the cloud that covers it
+        if (scenario->getScenarioID() != kScenarioOpening) removeFromParent();      // the opening stays behind the cloud
     });
 }
 

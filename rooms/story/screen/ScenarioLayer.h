@@ -32,22 +32,22 @@ public:
     using lumaro2d::LMLayerBase::init;
     bool init(ScenarioCfg* scenario);
 
-    void show(float delay);                         // and begins with step 1
+    void show(float delay);                         // comes in and begins with step 1
     void dismiss();
     virtual void didDismiss();
     virtual void skipAction(engine::Ref* sender);
-    std::function<void(ScenarioID)> scenarioEndCallback;            // once, at the end
+    std::function<void(ScenarioID)> scenarioEndCallback;            // called once, at the end
 
     virtual int getCurrentStep() const { return currentStep; }
     virtual void setCurrentStep(int step) { currentStep = step; }
     void refresh();                                 // shows the current step
-    void nextStep();                                // or leaves after the last one
+    void nextStep();                                // after the last one the scene ends
     void lock() { locked = true; }                  // no taps, no skipping
     void unlock() { locked = false; }
 
     engine::Vec2 getRolePos(int position) const;    // (0, 0) for none
     void roleEntering(RoleSprite* role, float delay);
-    void roleLeaving(RoleSprite* role, float delay);                // null: nothing
+    void roleLeaving(RoleSprite* role, float delay);                // null is ignored
     void focusRole(ScenarioStepCfg* step);          // lights who speaks, names them and types the line
 
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
@@ -75,7 +75,7 @@ private:
     lumaro2d::LMSpriteFrameLoader spriteFrameLoader;
     float scale = 1;                                // smaller in narrow windows
     int currentStep = 1;
-    bool typing = false;                            // or about to
+    bool typing = false;                            // a line is being typed, or about to be
     bool locked = false;
     bool pressed = false;                           // a touch that may become a tap
     bool closing = false;

@@ -105,11 +105,11 @@ static bool isWhollyKnown(const std::vector<std::string>& identifiers) {
     });
 }
 
-// After the call that hands an order over Java acknowledges it, and the store reports it no more. So one that isn't filed
-// with all its products and safely on the disk ends that call with an exception.
+// Java hands an order over by this call and acknowledges it afterwards, and then the store reports it no more. So the
+// call ends with an exception unless the order is filed with all its products and safely on the disk.
 static void takeOrder(const std::vector<std::string>& identifiers, jstring orderID, int quantity, bool showAlert) {
-    // The store repeats what isn't saved. Without a number only its content tells that it is the same order, and only in
-    // this run: the next one couldn't tell which part of it is paid, so that is all or nothing.
+    // The store repeats an order that wasn't saved. One without a number is known again by its content, but only in
+    // this run. The next run couldn't tell which part of it was paid, so it is taken whole or not at all.
     static std::map<std::pair<std::vector<std::string>, int>, std::string> unsaved;
     const std::pair content(identifiers, quantity);
     std::string id = JavaBridge::toText(orderID);

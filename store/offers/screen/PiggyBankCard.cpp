@@ -47,7 +47,7 @@ bool PiggyBankCard::init(EventCardType where, IAPProduct* sold, const BuyCallbac
     return true;
 }
 
-// The more digits, the closer they stand.
+// The more digits the number has, the closer it stands to the jewel.
 void PiggyBankCard::addJewels(int count) {
     const std::string text = std::to_string(count);
     const float middle = getContentSize().width / 2, gap = px(30 - 5 * (static_cast<float>(text.size()) - 1));
@@ -66,7 +66,7 @@ void PiggyBankCard::addPig(const PiggyBankData* piggy) {
     const Vec2 place(size.width / 2 + px(isLast ? 22.5f : stage == 2 ? 4.5f : 5), size.height / 2);
     UISpineAnimation* light = ScreenUtil::createAnimation(UISpineFileID::PigLightAni, "Wait", true);
     light->setPosition(place);
-    light->setScale(0.6f);                         // inside the card
+    light->setScale(0.6f);                         // keeps it inside the card
     addChild(light);
 
     const std::string look = std::to_string(stage) + (piggy->isFull() ? "_full.png" : ".png");

@@ -64,7 +64,7 @@ void SpecialOfferRewardsAlert::build() {
     for (int i = 0; i < rewards.size(); ++i) addReward(rewards.at(i), centre + places[i]);
 }
 
-// Two rows, the upper one longer when they differ.
+// Up to four rewards stand in one row, more in two rows, of which the upper may be longer.
 std::vector<Vec2> SpecialOfferRewardsAlert::getPlaces(int count) {
     std::vector<Vec2> places;
     const int upper = count <= 4 ? count : (count + 1) / 2;

@@ -18,7 +18,7 @@ public:
     void closeAction(engine::Ref* sender) override;
     void didDismiss() override;
 
-    std::function<void(SpecialOfferRewardsAlert*)> collectedCallback;           // once it has gone
+    std::function<void(SpecialOfferRewardsAlert*)> collectedCallback;           // called once the dialog has gone
 
 protected:
     void build() override;

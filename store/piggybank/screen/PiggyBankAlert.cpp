@@ -27,7 +27,7 @@ using namespace lumaro2d;
 using enum LMLanguageType;
 
 namespace {
-constexpr HeadType kLastHead = 9;                   // of the last stage, which repeats
+constexpr HeadType kLastHead = 9;                   // the prize of the last stage, which repeats
 constexpr int kJumpTag = 5201;
 
 PiggyBankData* getPiggy() { return DataManager::currentUser()->getPiggyBankData(); }
@@ -95,7 +95,7 @@ void PiggyBankAlert::addPig(const PiggyBankData* piggy) {
     }
 }
 
-// Over the pig's feet, and what the purchase gives besides.
+// What lies over the pig's feet, and the head that the purchase gives besides.
 void PiggyBankAlert::addJewels(const PiggyBankData* piggy) {
     progress = PiggyBankProgressItem::create();
     progress->setPosition({middle(), px(352)});

@@ -19,7 +19,7 @@ public:
     PiggyBankAlert();
     ~PiggyBankAlert() override;
 
-    IAPProduct* getProduct() const { return product; }          // of the present stage; may be null
+    IAPProduct* getProduct() const { return product; }          // for the present stage; may be null
     void helpAction(engine::Ref* sender);
     void purchaseAction(engine::Ref* sender);
 

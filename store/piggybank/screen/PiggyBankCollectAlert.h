@@ -23,11 +23,11 @@ protected:
 
 private:
     void movePlusLabel();
-    void moveBubble(float seconds);                 // how long it stays
+    void moveBubble(float seconds);                 // `seconds`: how long it stays
 
     int jewels = 0;                                 // earned in the level
-    int before = 0;                                 // in the bank
-    float length = 2;                               // of the pig's clip, in seconds
+    int before = 0;                                 // what was in the bank before
+    float length = 2;                               // seconds that the pig's clip lasts
 
     // Children.
     UISpineAnimation* pig = nullptr;

@@ -27,7 +27,7 @@ void PiggyBankHelp::build() {
     addRule();
 }
 
-// In the middle, with the two numbers that count in green.
+// The rule stands in the middle, with its two numbers in green.
 void PiggyBankHelp::addRule() {
     auto* title = AutoLocalizeSprite::createWithSpriteFrameName("PiggyBankAlert/Help/title.png");
     title->setPosition(px(4.5f, 132));

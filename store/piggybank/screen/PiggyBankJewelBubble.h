@@ -22,10 +22,10 @@ public:
     using engine::Node::init;
     bool init(PiggyBankJewelBubbleType type, int count, int capacity);
 
-    void startUpdateJewels(int target);             // dropped while it counts, and for a lower number
-    void stopUpdateJewels();                        // where it is
+    void startUpdateJewels(int target);             // ignored while it counts, and for a lower number
+    void stopUpdateJewels();                        // stops at the number that it shows
     bool isUpdatingJewel() const { return updating; }
-    void forceDisplayJewelsWhenFull();              // the number instead of the word
+    void forceDisplayJewelsWhenFull();              // shows the number of a full bank, too, not a word
 
     std::function<void(int)> countCallback;         // hears every number that is shown
 
@@ -45,7 +45,7 @@ private:
 
     // Children, made when first needed.
     engine::Node* jewelNode = nullptr;
-    AutoLocalizeLabel* numberLabel = nullptr;       // in it, one of these two
+    AutoLocalizeLabel* numberLabel = nullptr;       // in `jewelNode`: either this or `digits`
     lumaro2d::LMLabelSpriteFrame* digits = nullptr;
     AutoLocalizeLabel* fullLabel = nullptr;
 };

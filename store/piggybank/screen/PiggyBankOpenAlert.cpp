@@ -174,7 +174,7 @@ void PiggyBankOpenAlert::playCollectAni() {
     fly(frame, kRewardHeadFrame102);
 }
 
-// To the profile, on screens that have one.
+// Lets the icon fly to the profile, on screens that show it.
 void PiggyBankOpenAlert::fly(Node* icon, RewardType type) {
     auto* screen = dynamic_cast<BonusCollectAniDelegate*>(getParent());
     if (!icon || !screen) return;
