@@ -16,8 +16,8 @@
 #include "framework/values/LMNumber.h"
 #include "framework/values/LMString.h"
 
-// The first level of a pack loads all 50, while the player waits. Ours deciphers them and makes containers; rapidjson
-// alone, on the same text, makes its own document. Aim: at most twice its time, both ways.
+// The first level of a pack loads all 50, while the player waits. Our code deciphers them and makes containers;
+// rapidjson alone makes its own document from the same text. Aim: at most twice its time, both ways.
 // Reading takes longer where the C library is slow to hand out the memory of 5,000 small values. What our own code takes
 // shows when freed blocks are kept at hand: GLIBC_TUNABLES=glibc.malloc.tcache_count=60000.
 

@@ -52,7 +52,7 @@ GameData* createFullBoard() {
     return GameData::create(LevelData::create(cfg, kLevelSceneMain), nullptr);
 }
 
-// The whole board goes off at once; the time of each frame until it rests.
+// Sets the whole board off at once, and gives the time of each frame until it rests.
 std::vector<double> playCascade() {
     Random::seed(1);
     const RefPtr<GameData> game(createFullBoard());

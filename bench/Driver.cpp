@@ -17,7 +17,7 @@ int countDrawCalls() { return drawCalls; }
 
 void silenceDriver() { isSilent = true; }
 
-// These stand before the GL's own functions for the engine; SDL's renderer looks its functions up by itself.
+// The engine calls these instead of the GL's own functions; SDL's renderer looks its functions up by itself.
 
 void glDrawElements(GLenum mode, GLsizei count, GLenum type, const void* indices) {
     static const auto next = findNext<decltype(glDrawElements)>("glDrawElements");

@@ -18,7 +18,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Each of these reads what follows an option, and gives false for what it can't be.
+// Each of these functions reads the value of an option. False when the option can't have that value.
 
 template <auto kMember>
 bool turnOn(const std::string&, Options& options) { return options.*kMember = true; }
@@ -73,7 +73,7 @@ bool readRobot(const std::string& levels, Options& options) {
 
 struct Option {
     const char* name;
-    const char* value;                              // what follows it; empty: nothing
+    const char* value;                              // describes the value that follows; empty when none does
     const char* help;
     bool (*read)(const std::string& value, Options& options);
 };

@@ -6,9 +6,9 @@
 #include "engine/base/Geometry.h"
 #include "framework/localisation/LMLanguageType.h"
 
-// What the program is asked to do by the words behind its name.
+// The options that the program was started with.
 struct Options {
-    // False when one of them is wrong; the error names it in one line.
+    // False when an option is unknown or wrong; one line on stderr names it.
     bool read(int argc, char** argv);
     static void printHelp();
 

@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 constexpr double kFrame = 1.0 / 60;
 constexpr double kTapTime = 3 * kFrame;
-constexpr double kSettleTime = 3 * kFrame;      // until what a step did has been drawn
+constexpr double kSettleTime = 3 * kFrame;      // time for the game to draw what a step did
 
 std::string readRest(std::istream& words) {
     std::string rest;

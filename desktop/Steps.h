@@ -8,14 +8,14 @@
 #include "engine/base/Ref.h"
 #include "engine/platform/InputQueue.h"
 
-// What a player does, written down line by line, and played by the time of the frames:
+// A script of what a player does, one step on each line. Time passes with the frames:
 //     wait 1.5
 //     tap 400 200
 //     drag 100 200 300 200 0.3
 //     back
 //     type Mia
 //     shot name.png
-//     play 10 pictures/        on as a newcomer until level 10 is open, with a picture of each new thing in that folder
+//     play 10 pictures/        plays as a newcomer until level 10 is open; pictures of all new things go to that folder
 class Steps : public engine::Ref {
 public:
     ~Steps() override;
@@ -23,10 +23,10 @@ public:
     // False when the file or one of its lines can't be read; the error says which.
     bool read(const std::string& file);
 
-    // From the next frame on.
+    // Starts with the next frame, and calls `onDone` after the last step.
     void play(std::function<void()> onDone);
 
-    // Whether a picture could not be written, or the newcomer did not get on.
+    // True when a picture could not be written or the newcomer got stuck.
     bool hasFailed() const { return failed; }
 
 private:
@@ -53,6 +53,6 @@ private:
     double elapsed = 0;
     size_t next = 0;
     std::function<void()> done;
-    bool isPlaying = false;         // the newcomer, who runs the frames himself
+    bool isPlaying = false;         // while the newcomer plays, who runs the frames himself
     bool failed = false;
 };

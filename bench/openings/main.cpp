@@ -29,7 +29,7 @@ constexpr float kFrame = 1 / 60.0f;
 constexpr int kFramesToRest = 240, kFramesToOpen = 60;
 constexpr int kRuns = 5;
 
-using Frames = std::array<double, kFramesToOpen>;       // their milliseconds while a screen opens
+using Frames = std::array<double, kFramesToOpen>;       // milliseconds of each frame while a screen opens
 
 struct Opening {
     Frames first{}, again{};
@@ -39,7 +39,7 @@ void rest() {
     for (int i = 0; i < kFramesToRest; ++i) Director::step(kFrame);
 }
 
-// From the tap on.
+// Measures the frames from the tap on.
 void open(const ScreenEntry& entry, Frames& frames) {
     InputQueue::call([&entry] { ScreenList::show(entry.create(), Director::getScene()); });
     for (double& frame : frames) {
@@ -65,7 +65,7 @@ std::optional<Opening> measure(const ScreenEntry& entry) {
     return opening;
 }
 
-// In a process of its own, since one screen would find what another has loaded.
+// Runs in a process of its own, since one screen would find what another has loaded.
 std::optional<Opening> measureAlone(const ScreenEntry& entry) {
     int ends[2];
     if (pipe(ends) != 0) return std::nullopt;
@@ -104,7 +104,7 @@ struct Longest {
 };
 }  // namespace
 
-// The screens that are named, or all.
+// Measures the screens that are named, or all.
 int main(int argc, char** argv) {
     Files::setAssetRoot(ASSETS_FOLDER);
     const std::set<std::string> wanted(argv + 1, argv + argc);

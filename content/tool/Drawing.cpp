@@ -56,7 +56,7 @@ Variables readDefaults(const std::string& svg) {
     return defaults;
 }
 
-// In thousandths of its size. Pictures place their letters as the game's labels do.
+// Measures letters in thousandths of the font's size, so that pictures place them as the game's labels do.
 struct Font final : engine::Font {
     FT_Library library = nullptr;
     FT_Face face = nullptr;
@@ -147,7 +147,7 @@ std::string defineShades(const std::string& svg) {
 
 constexpr const char* kFont = "PoetsenOne-Regular.ttf";
 
-// As the game's labels choose it.
+// The font that the game's labels choose for a language.
 const char* getFont(const std::string& language) {
     static const std::map<std::string, const char*> fonts{
         {"Zh", "SourceHanSansCN-Regular.ttf"}, {"Zht", "GenJyuuGothicX-Bold.ttf"}, {"Ko", "SourceHanSansKR-Bold.otf"},
@@ -156,7 +156,7 @@ const char* getFont(const std::string& language) {
     return found == fonts.end() ? kFont : found->second;
 }
 
-// "u+2c" is a letter by its number: some mean something else in a line.
+// "u+2c" is a letter by its number, for those that mean something else in a line.
 std::u32string readLetters(const std::string& text) {
     if (text.starts_with("u+")) return {static_cast<char32_t>(std::stoul(text.substr(2), nullptr, 16))};
     std::u32string letters;
@@ -232,7 +232,7 @@ std::string Drawings::drawLayer(const Layer& layer, int number, const std::strin
 
     Variables variables = layer.arguments;
     for (auto& [name, value] : variables) {
-        const auto other = templates.find(value);           // color=candy_3: as that drawing
+        const auto other = templates.find(value);           // color=candy_3 stands for the colour of that drawing
         if (other != templates.end()) value = readDefaults(other->second)[name];
     }
     variables["w"] = formatNumber(layer.width);

@@ -13,7 +13,7 @@ namespace content {
 // in the units of the frame, from the top left.
 class Drawings {
 public:
-    // `texts`: what layers such as text(@Common.OK) say.
+    // `texts` has the words of layers such as text(@Common.OK).
     Drawings(const std::string& drawingFolder, std::string fontFolder, Texts texts);
 
     // The picture of one frame, `width` by `height` units, in pixels of `scale`. Width 0: as wide as its first text.

@@ -11,7 +11,7 @@ class Output {
 public:
     explicit Output(std::string folder);
 
-    // A piece of work for any thread; what it throws is told in one line that begins with its name.
+    // Adds work for any thread. What it throws is told in one line, which begins with this name.
     void add(std::string name, std::function<void()> work);
 
     // Does all that was added. Gives the number of failures.

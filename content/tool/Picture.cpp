@@ -47,7 +47,7 @@ std::string packTexture(const Picture& picture) {
     return packed;
 }
 
-// Without loss, also of the colours that nobody sees: they mix with their neighbours' where a picture is scaled.
+// Keeps even the colours that nobody sees: they mix with their neighbours' where a picture is scaled.
 std::string packWebp(const Picture& picture) {
     WebPConfig config;
     WebPPicture source;
@@ -55,7 +55,7 @@ std::string packWebp(const Picture& picture) {
     if (!WebPConfigInit(&config) || !WebPPictureInit(&source)) throw std::runtime_error("libwebp is of another version");
     WebPMemoryWriterInit(&writer);
     config.lossless = config.exact = 1;
-    config.method = 2;                                      // more take long and save little
+    config.method = 2;                                      // higher ones take long and save little
     source.use_argb = 1;
     source.width = picture.width;
     source.height = picture.height;

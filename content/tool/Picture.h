@@ -30,7 +30,7 @@ Box findContent(const Picture& picture);
 
 void copyInto(Picture& target, int x, int y, const Picture& source, const Box& part);
 
-// As its name says: ".pvr.ccz" is a compressed texture, ".webp" loses nothing either, every other one is PNG.
+// The ending of the name decides: ".pvr.ccz" is a packed texture, ".webp" is lossless, everything else is PNG.
 void savePicture(const Picture& picture, const std::string& path);
 
 }  // namespace content

@@ -15,7 +15,7 @@
 namespace content {
 
 namespace {
-// Raised whenever the same lists would give other pictures.
+// To be raised whenever the same lists would give other pictures.
 constexpr const char* kVersion = "pictures 2";
 
 void addFrames(PictureFile& file, const std::string& line) {
@@ -35,7 +35,7 @@ void addFrames(PictureFile& file, const std::string& line) {
             file.frames.push_back(frame);
             continue;
         }
-        // What says a text of the game exists once in each language: "title-De.png".
+        // A frame with a text of the game exists once in each language: "title-De.png".
         for (const std::string language : kLanguages) {
             file.frames.push_back(frame);
             file.frames.back().language = language;

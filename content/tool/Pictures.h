@@ -13,13 +13,13 @@ struct PictureFile {
     struct Frame {
         std::string name, layers, language = "En";
         double width = 0, height = 0;       // in units of 1,620 to the window's height; width 0: as wide as its text
-        double radius = 0;                  // of its corners
+        double radius = 0;                  // of its rounded corners
     };
 
     std::string name;                       // "MainMenuLayer/TopInfoNode", "Logo/Logo.png"
     std::string texture;                    // a sheet's texture file; empty for a single picture
     std::vector<Frame> frames;
-    bool roomArt = false;                   // art of rooms exists in one resolution only
+    bool roomArt = false;                   // exists in one resolution only, as most art of rooms does
 };
 
 // Reads the lines of a list (see content/README.md). Throws std::runtime_error that names file and line.

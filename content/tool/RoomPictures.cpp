@@ -17,14 +17,14 @@ using namespace lumaro2d;
 namespace content {
 
 namespace {
-constexpr double kWidth = 3900, kHeight = 2160, kFloor = 960;       // of every room
+constexpr double kWidth = 3900, kHeight = 2160, kFloor = 960;       // size of every room
 constexpr double kIconWidth = 330, kIconHeight = 250;
 constexpr double kThumbWidth = 1959, kThumbHeight = 1180, kThumbRadius = 96;
 constexpr const char* kThumbFrame = "frame(color=#ffffff,line=20,radius=86)@-1 frame(color=#b9743a,line=6,radius=75)@19";
-constexpr double kWall = kHeight - kFloor;                          // of the wall above it
+constexpr double kWall = kHeight - kFloor;                          // height of the wall above the floor
 constexpr int kStyles = 3;
 
-// From the top left corner of the room.
+// A place in the room, from its top left corner.
 struct Place {
     double x = 0, y = 0, width = 0, height = 0;
 };
@@ -47,9 +47,9 @@ PictureFile makeFile(const std::string& name, const std::string& layers, double 
 struct Furniture {
     std::string drawing;                                // "sofa"
     Place at;
-    int order = 0;                                      // of drawing
+    int order = 0;                                      // higher ones are drawn later
     bool isPicture = false;                             // a file of its own: floors and wallpapers
-    bool hasOld = false;                                // something shabby stands there before
+    bool hasOld = false;                                // something shabby stands there at first
 };
 
 class Room {
@@ -124,7 +124,7 @@ private:
         return furniture.drawing + "_" + std::to_string(style + (furniture.isPicture ? patterns : 0)) + looks[style - 1];
     }
 
-    // What was there from the start, on a picture that begins so far below the ceiling.
+    // What hangs and stands there from the start, as far as a picture with this view shows it.
     std::string drawAround(const View& view) const {
         std::string layers;
         for (const auto& [drawing, at] : walls) {
@@ -133,7 +133,7 @@ private:
         return layers;
     }
 
-    // Faded, mended and with a cobweb.
+    // The first style, faded, mended and with a cobweb.
     static std::string drawOld(const Furniture& furniture) {
         const double width = furniture.at.width, height = furniture.at.height, size = std::min(width, height);
         return furniture.drawing + "_1(main=#b3a698,second=#ddd2c0,wood=#94826e) " +
@@ -141,7 +141,7 @@ private:
             put("cobweb", {width * 0.08, height * 0.1, size * 0.45, size * 0.45});
     }
 
-    // Walls and floor in a style, 0 as they were found. The wall covers what reaches over the floor's edge.
+    // Walls and floor in a style, or with 0 as they were found. The wall covers what reaches over the floor's edge.
     std::string drawShell(int style, const View& view) const {
         const auto getLook = [&](const char* drawing) {
             return drawing + (style ? std::to_string(style + patterns) + looks[style - 1] : "0");
@@ -172,13 +172,13 @@ private:
                 sheet.frames.push_back({pack + "/" + name + ".png", layers, "En", slot.at.width, slot.at.height});
                 continue;
             }
-            layers += " " + drawAround({0, slot.at.y});         // a new wallpaper goes around it
+            layers += " " + drawAround({0, slot.at.y});         // new wallpaper goes around what hangs there
             files.push_back(makeFile(folder + name + ".webp", layers, slot.at.width, slot.at.height));
         }
         if (!sheet.frames.empty()) files.push_back(sheet);
     }
 
-    // The whole piece, or the middle of a wall or floor.
+    // An icon shows the whole piece, or the middle of a wall or floor.
     void addIcons(std::vector<PictureFile>& files, const std::string& folder, int number) const {
         const Furniture& slot = slots[number - 1];
         const std::string pack = "AvatarPack" + std::to_string(number);
@@ -197,7 +197,7 @@ private:
     int id;
     std::vector<std::string> looks;                     // colours of each style
     std::string wall;                                   // its drawing where no wallpaper is for sale
-    int patterns = 0;                                   // before the first of its floors and wallpapers
+    int patterns = 0;                                   // how many drawings come before its first floor and wallpaper
     std::vector<std::pair<std::string, Place>> walls;   // what hangs and stands there from the start
     std::vector<Furniture> slots;
 };

@@ -35,8 +35,8 @@ public:
     Picture draw() const;
 
     std::vector<Picture> pictures;
-    std::vector<Box> contents;              // what is left of each picture
-    std::vector<Box> places;                // where that stands in the texture
+    std::vector<Box> contents;              // the part of each picture that can be seen
+    std::vector<Box> places;                // where that part stands in the texture
     int width = 1, height = 1;
 };
 

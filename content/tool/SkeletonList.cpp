@@ -55,8 +55,8 @@ Skeleton::Bone readBone(const std::string& line) {
     return bone;
 }
 
-// "WIDTH HEIGHT [at X,Y] [around RADIUS] [on BONE] [hidden] [shining] [soft] LAYERS"; around: all parts of the line
-// stand on a circle, this one at that angle
+// "WIDTH HEIGHT [at X,Y] [around RADIUS] [on BONE] [hidden] [shining] [soft] LAYERS"; "around" puts all parts of the
+// line on a circle, this one at `angle`
 Skeleton::Part readPart(const std::string& line, double angle) {
     std::stringstream words(line);
     Skeleton::Part part;
@@ -89,7 +89,7 @@ Skeleton::Part readPart(const std::string& line, double angle) {
     return part;
 }
 
-// "NAME ..." as above; what stands behind a name between braces is used in the whole line
+// "NAME ...", with the rest as above; values between the name's braces replace "$" in the whole line
 void addParts(std::vector<Skeleton::Part>& parts, const std::string& line) {
     std::stringstream words(line);
     std::string name, rest;
@@ -125,7 +125,7 @@ void addSkins(Skeleton& skeleton, const std::string& line) {
     }
 }
 
-// "motion(part,part)x3@0.2-0.8+0.05": three times; from and to are shares of the clip, as is what each next part waits
+// "motion(part,part)x3@0.2-0.8+0.05": three times from 0.2 to 0.8 of the clip, each next part 0.05 later
 Skeleton::Move readMove(const std::string& word) {
     const size_t open = word.find('('), close = word.find(')'), at = word.find('@');
     Skeleton::Move move;

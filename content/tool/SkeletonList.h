@@ -6,11 +6,11 @@
 
 namespace content {
 
-// What the lists in skeletons/ say, line by line.
+// A skeleton as the lists in skeletons/ describe it.
 struct Skeleton {
     struct Bone {
         std::string name, parent = "root";
-        double x = 0, y = 0;                // on its parent
+        double x = 0, y = 0;                // position on its parent
     };
 
     // A picture with a bone and a slot of its name.
@@ -19,10 +19,10 @@ struct Skeleton {
         double width = 0, height = 0;
         bool hidden = false;                // shown by skins alone
         bool shining = false;               // adds its light to what is behind it
-        bool soft = false;                  // without edges, so that a third of the pixels does
+        bool soft = false;                  // has no sharp edges, so that a third of the resolution is enough
     };
 
-    // A motion for some parts, once or more often between two shares of the clip; each next part begins `step` later.
+    // Moves some parts, once or more often, between two shares of the clip. Each next part begins `step` later.
     struct Move {
         std::string motion, parts = "*";
         int times = 1;
@@ -46,9 +46,9 @@ struct Skeleton {
 struct MotionKey {
     double at = 0;
     std::vector<double> values;
-    bool soft = false;                      // slow at its beginning and at its end, up to the next key
+    bool soft = false;                      // starts and ends slowly on the way to the next key
 };
-using Motion = std::map<std::string, std::vector<MotionKey>>;       // scale, rotate, move, away, alpha
+using Motion = std::map<std::string, std::vector<MotionKey>>;       // by track: scale, rotate, move, away, alpha
 using Motions = std::map<std::string, Motion>;
 
 // Both throw std::runtime_error that names file and line.

@@ -60,7 +60,7 @@ public:
             if (move.motion != "only" && matches(bone.name, move.parts)) add(keys, move, bone, track);
         }
         sort(keys);
-        // What moves later waits as it will begin.
+        // Before its first motion begins, a bone already stands as it will then.
         if (!keys.empty() && keys[0].time > 0) keys.insert(keys.begin(), {0, keys[0].first, keys[0].second});
         return keys;
     }
@@ -268,7 +268,7 @@ private:
 
     const Skeleton& skeleton;
     const Motions& motions;
-    std::vector<const Bone*> bones;                 // the parts' own ones too
+    std::vector<const Bone*> bones;                 // including those of the parts
     rapidjson::StringBuffer text;
     rapidjson::Writer<rapidjson::StringBuffer> json{text};
 };

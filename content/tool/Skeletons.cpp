@@ -15,7 +15,7 @@
 namespace content {
 
 namespace {
-// Raised whenever the same lists would give other files.
+// To be raised whenever the same lists would give other files.
 constexpr const char* kVersion = "skeletons 4";
 
 constexpr double kScreen = 1620 * 2160;             // the area of a narrow window
@@ -87,8 +87,8 @@ private:
     const double scale;
     std::vector<Region> regions;
 
-    // As SVG. What fills a screen has a page of its own: pages are loaded side by side, and nobody waits for one that isn't
-    // shown.
+    // The pictures of each page, as SVG. One that fills a screen has a page of its own: pages are loaded side by side,
+    // and nobody waits for one that isn't shown.
     std::vector<std::vector<std::string>> pages = std::vector<std::vector<std::string>>(1);
 };
 

@@ -19,7 +19,7 @@ constexpr int kRate = 44100;
 
 struct Note {
     std::string voice;
-    double from = 0, seconds = 0;           // when and how long
+    double from = 0, seconds = 0;           // when it begins, and how long it lasts
     double start = 0, end = 0;              // Hertz
     double volume = 1;
 };
@@ -27,7 +27,7 @@ struct Note {
 struct Sound {
     std::string file;
     double seconds = 0;
-    bool loops = false;                     // notes ring on into the beginning
+    bool loops = false;                     // the last notes ring on into the beginning
     std::vector<Note> notes;
     std::string source;
     double part = 0;                        // when the last part of a piece begins

@@ -11,8 +11,8 @@
 
 namespace content {
 
-// A key stands at the beginning of a line, its texts below it: "    De Spielen"; "\\n" is a line break, "\\s" a blank at
-// the beginning or end, "|" a place without a blank where a line may end.
+// A key stands at the beginning of a line, its texts below it: "    De Spielen"; "\n" is a line break, "\s" a blank at the
+// beginning or end, "|" a place without a blank where a line may end.
 Texts::Texts(const std::string& path) {
     std::ifstream lines(path);
     std::string key;

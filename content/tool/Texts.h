@@ -17,7 +17,7 @@ public:
     // Throws std::runtime_error that names file and line.
     explicit Texts(const std::string& file);
 
-    // The English one where a language has none of its own.
+    // Gives the English text where a language has none of its own.
     const std::string& get(const std::string& key, const std::string& language) const;
 
     using Translations = std::map<std::string, std::string>;

@@ -16,17 +16,17 @@ from fontTools.pens.ttGlyphPen import TTGlyphPen
 from fontTools.ttLib import TTFont, reorderFontTables
 
 UNITS = 1000
-VERSION = "4"                   # of what this makes: another one makes all fonts anew
-LINE_ABOVE_CAPITALS = 71        # between their middles, in all fonts: so a text stands level in every language
-LANGUAGES = "日本語简体中文繁體한국어"      # their own names, which every player may read
+VERSION = "4"                   # raise it to have all fonts made anew
+LINE_ABOVE_CAPITALS = 71        # from the capitals' middle up to the line's, so that texts stand level in all languages
+LANGUAGES = "日本語简体中文繁體한국어"      # the languages' own names, which every player may see
 
-# Fonts under these may be joined. The GPL would have to cover the whole file, which the first forbids.
+# Fonts under these licences may be joined. The GPL would have to cover the whole file, which the first one forbids.
 LICENCES = {
     "SIL Open Font License, Version 1.1": "https://scripts.sil.org/OFL",
     "Apache License, Version 2.0": "https://www.apache.org/licenses/LICENSE-2.0",
 }
 
-# What fonts say only in the papers beside them.
+# Copyright notices that fonts have only in the papers beside them.
 PAPERS = {
     "NanumSquareRoundB.ttf":
         "Copyright (c) 2010, NAVER Corporation (http://www.nhncorp.com), with Reserved Font Name Nanum, Naver Nanum, "
@@ -80,7 +80,7 @@ def describe(fonts):
         if not allowing:
             sys.exit(f"{path.name} may not be joined with other fonts. Its licence: {licence or 'none'}")
         terms.setdefault(allowing[0], []).append(name)
-    whole = next(licence for licence in LICENCES if licence in terms)       # the first allows no other for the whole
+    whole = next(licence for licence in LICENCES if licence in terms)       # the first one allows no other for the whole
     return {
         "familyName": "Corvena", "styleName": "Regular", "copyright": "\n".join(makers),
         "description": "Letters of other fonts, changed and put together for a game.",
@@ -91,7 +91,8 @@ def describe(fonts):
 
 
 def get_part(character):
-    """What any player may see stands first, as the game reads no further than it must. Squares save space at the end."""
+    """What any player may see stands first, as the game reads no further than it must. Letters of equal width stand
+    last, where they save space."""
     if character < 0x980 or 0xe00 <= character < 0xe80 or 0x1e00 <= character < 0x2300 or chr(character) in LANGUAGES:
         return 0
     return 2 if 0x3400 <= character < 0xd800 else 1
@@ -145,7 +146,7 @@ def build(target, sources):
 
 
 def save(font, target):
-    """With the outlines last."""
+    """Writes a font with the outlines last."""
     whole = BytesIO()
     font.save(whole)
     tables = [tag for tag in font.keys() if tag not in ("GlyphOrder", "glyf")]

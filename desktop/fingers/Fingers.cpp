@@ -142,7 +142,7 @@ std::string Fingers::getClassName(const Node* node) {
     return name ? name.get() : "";
 }
 
-// They are the scene's children or lie on one of them.
+// Screens are the scene's children or lie on one of them.
 std::vector<std::string> Fingers::getScreens() {
     std::vector<std::string> screens;
     const Scene* scene = getScene();

@@ -23,7 +23,7 @@ public:
     static void wait(double seconds);
     static void tap(const engine::Vec2& point);
     static void tap(const engine::Node* node) { tap(getMiddle(node)); }
-    static void tapMiddle();                                // of the window
+    static void tapMiddle();                                // the middle of the window
     static void drag(const engine::Vec2& from, const engine::Vec2& to, bool isInterrupted = false);
     static void pressBack();
     static void follow(GuideLayer* guide);                  // does what a tutorial asks for
@@ -33,7 +33,7 @@ public:
     // Null while one scene gives way to another: then nothing below finds anything.
     static engine::Scene* getScene() { return engine::Director::isInTransition() ? nullptr : engine::Director::getScene(); }
 
-    // The front-most; null for none.
+    // The front-most node of this class; null without one.
     template <class T>
     static T* find(engine::Node* root = getScene()) {
         T* found = nullptr;
@@ -43,14 +43,14 @@ public:
         return found;
     }
 
-    // Null when it never comes.
+    // Waits until there is a node of this class; null when none comes.
     template <class T>
     static T* waitFor(double seconds = 60) {
         for (double passed = 0; passed < seconds && !find<T>(); passed += 0.1) wait(0.1);
         return find<T>();
     }
 
-    // Those that can be pressed now, in the order of the tree.
+    // The buttons that can be pressed now, in the order of the tree.
     static std::vector<engine::MenuItem*> findButtons(engine::Node* root = getScene());
 
     // The button with these words on it; with a number the second, third, … of several. Null for none.
@@ -60,7 +60,7 @@ public:
     // The move that the board has to offer: one piece to tap or two to swap; empty for none.
     static std::vector<engine::Vec2> findMove(const GameLayer* level);
 
-    // Main screens, levels, dialogs, … by their class.
+    // The class names of what is open: main screens, levels, dialogs, …
     static std::vector<std::string> getScreens();
     static std::string getClassName(const engine::Node* node);
 };

@@ -13,7 +13,7 @@ class Gallery : public engine::Application {
 public:
     explicit Gallery(std::string firstPage);
 
-    // No name is the first page.
+    // An empty name stands for the first page.
     static bool hasPage(const std::string& name);
     static std::string getPageNames();
     static engine::Scene* createScene(const std::string& page);

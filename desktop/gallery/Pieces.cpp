@@ -27,7 +27,7 @@ MenuItem* createButton(const std::string& text, const Vec2& position, std::funct
     Sprite* disabled = createPicture("AlertBase/btn_dark_small.png");
     auto* item = SpriteMenuItem::create(normal, pressed, disabled, [onTap = std::move(onTap)](Ref*) { onTap(); });
     const Size size = item->getContentSize();
-    constexpr float kShare = 0.5f;                  // the game's buttons are as large as a thumb, and here stand many
+    constexpr float kShare = 0.5f;                  // the game's buttons are as large as a thumb, too large for so many
     if (Label* label = createText(text, 18 / kShare)) {
         label->setPosition({size.width / 2, size.height * 0.54f});
         item->addChild(label, 1);

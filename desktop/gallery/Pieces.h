@@ -17,11 +17,11 @@ class Sprite;
 // Null without the game's fonts.
 engine::Label* createText(const std::string& text, float size);
 
-// With a line below that names it; both are added to the page.
+// Adds a node to the page, with a line below that names it.
 void addNamed(engine::Node* page, engine::Node* node, const engine::Vec2& position, const std::string& name);
 
-// For a menu.
+// A button to be put into a menu.
 engine::MenuItem* createButton(const std::string& text, const engine::Vec2& position, std::function<void()> onTap);
 
-// Empty when the game's pictures are missing.
+// An empty sprite when the game's pictures are missing.
 engine::Sprite* createPicture(const std::string& frame);

@@ -18,7 +18,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 static constexpr const char* kTime = "time";
-static constexpr size_t kMostCalls = 1000;          // nobody takes them while the game is played
+static constexpr size_t kMostCalls = 1000;          // only tests take them; during a long game they would pile up
 
 static HttpServer::Reply tellTime(const std::string&) {
     return {R"({"servertimestamp": )" + std::to_string(int64_t(Clock::now() * 1000)) + "}"};
@@ -65,7 +65,7 @@ void DesktopHost::step(float dt) {
     while (!plans.empty() && plans.begin()->first <= now) plans.extract(plans.begin()).mapped()();
 }
 
-// What a device would show outside of the game.
+// Logs what a device would show outside of the game.
 static void tell(const std::string& what) { Log::write("Host: %s", what.c_str()); }
 
 void DesktopHost::answerForApp() {
@@ -82,7 +82,7 @@ void DesktopHost::answerForApp() {
     answer(kApp, "openInstalledApp", [](std::string scheme) { tell("the app " + scheme); });
     answer(kApp, "exitGame", [] { Director::end(); });
 
-    // Without the store's form the game shows its own.
+    // Without the store's form for a review the game shows its own.
     static constexpr const char* kReview = "Lumaro2D/Utility/LMInAppReview";
     answer(kReview, "isSupportInAppReview", [] { return false; });
     answer(kReview, "prepare", [] {});
@@ -96,7 +96,7 @@ void DesktopHost::answerForApp() {
     });
 }
 
-// Where Chinese is written in its traditional form.
+// True where Chinese is written in its traditional form.
 static bool isTraditionalChinese() {
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
     const std::string country = locales && locales->country ? locales->country : "";

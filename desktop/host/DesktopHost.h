@@ -24,21 +24,22 @@ public:
     struct Settings {
         std::string appVersion = "1.3.0";
         std::string appName = "Corvena";
-        std::string remoteConfig;                   // a JSON file, keys with their values; empty: the usual ones
+        std::string remoteConfig;                   // a JSON file with keys and values; empty: the usual values
         Purchases purchases = Purchases::Succeed;
         bool hasVideos = true;                      // false: none can be loaded
-        bool watchesVideos = true;                  // to their end, which alone is paid
-        bool asksForConsent = false;                // to ads, as in countries that demand it
+        bool watchesVideos = true;                  // false: videos are left before their end, which pays nothing
+        bool asksForConsent = false;                // whether ads need the player's consent, as in some countries
         int alertButton = 0;                        // what the player answers to the system's alerts
     };
 
     DesktopHost();
     ~DesktopHost() override;
 
-    // What the game called since the last time, "Ads/AdManager.staticShowAdVideo false true"; of very many, the latest.
+    // The calls that the game made since the last time, such as "Ads/AdManager.staticShowAdVideo false true". Only the
+    // latest ones when they are very many.
     std::vector<std::string> takeCalls();
 
-    // Hears each call before it is answered, and also "watched" and "paid PRODUCT ORDER" before the game is told so.
+    // Gets each call before it is answered, and also "watched" and "paid PRODUCT ORDER" before the game is told so.
     std::function<void(const std::string& call)> listener;
 
     Settings settings;
@@ -47,7 +48,7 @@ private:
     enum class Ad { None, Loading, Ready };
     enum class Consent { Open, Accepted, Rejected };
 
-    // One for each group of the host's classes.
+    // One function for each group of the host's classes.
     void answerForApp();
     void answerForDevice();
     void answerForAds();
@@ -84,7 +85,7 @@ private:
     void step(float dt);
 
     std::vector<std::string> calls;
-    std::multimap<double, std::function<void()>> plans;     // by their time
+    std::multimap<double, std::function<void()>> plans;     // what is still to happen, by its time
     double now = 0;
 
     int network = 0;                                // the ad network that the game has started
@@ -93,7 +94,7 @@ private:
     Ad interstitial = Ad::None;
     Consent consent = Consent::Open;
     bool bannerShown = false;
-    int orders = 0;                                 // paid in this run
+    int orders = 0;                                 // number of purchases paid in this run
     engine::RefPtr<lumaro2d::LMJsonObject> remoteValues;
     HttpServer timeServer;
 };

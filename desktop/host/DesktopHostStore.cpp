@@ -25,7 +25,7 @@ void DesktopHost::answerForStore() {
 void DesktopHost::finishPurchase(const std::string& product) {
     switch (settings.purchases) {
         case Purchases::Succeed: {
-            // No order may have the number of an earlier one, also of an earlier run: it would count as paid before.
+            // Order numbers must never repeat, not even those of earlier runs: a known order counts as paid already.
             const std::string order = std::to_string(int64_t(Clock::now())) + "-" + std::to_string(++orders);
             if (listener) listener("paid " + product + " " + order);
             IAPManager_Android::purchaseCompleted(product, order, 1, true);

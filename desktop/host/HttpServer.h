@@ -19,8 +19,8 @@ public:
     struct Reply {
         std::string body = "";
         int status = 200;
-        std::string headers = "";       // further lines, each with its end
-        std::string trailers = "";      // likewise, behind the body
+        std::string headers = "";       // further header lines, each with its line end
+        std::string trailers = "";      // lines behind the body, written likewise
         bool silent = false;            // never answers; the connection stays open
     };
 
@@ -71,7 +71,7 @@ private:
         }
     }
 
-    // Only a body in chunks can have lines behind it.
+    // Only a body that is sent in chunks can have lines behind it.
     static std::string writeBody(const Reply& reply) {
         std::ostringstream text;
         if (reply.trailers.empty()) text << "Content-Length: " << reply.body.size() << "\r\n\r\n" << reply.body;

@@ -28,13 +28,13 @@ using lumaro2d::LMAlertBase;
 
 void Newcomer::see(const std::string& what) {
     if (!seen.insert(what).second) return;
-    wait(1);                                        // until it has moved in
+    wait(1);                                        // new things need a moment to move in
     if (onNews) onNews(what);
 }
 
 bool Newcomer::playUntilLevel(int level) {
     const double usual = Director::getFrameInterval();
-    Director::setFrameInterval(1 / 20.0);           // hours pass quicker, and he needs no more
+    Director::setFrameInterval(1 / 20.0);           // long frames make hours pass quickly, and are enough for him
     pause = 0.5;
     const bool isThere = playOn(level);
     Director::setFrameInterval(usual);
@@ -76,7 +76,7 @@ bool Newcomer::playLevel(GameLayer* level) {
         return true;
     }
     const std::string name = "Level" + std::to_string(DataManager::currentUser()->getUnlockLevel());
-    if (!seen.contains(name)) wait(3.5);            // the goals' banner goes
+    if (!seen.contains(name)) wait(3.5);            // the banner with the goals has gone by then
     see(name);
     const RobotPlayer::Report report = RobotPlayer().play(level);
     if (report.end != RobotPlayer::End::Trouble) return true;
@@ -88,7 +88,7 @@ void Newcomer::followGuide(GuideLayer* guide) {
     if (!guide->getCurrentStep()) return wait(0.3);
     see("Guide" + std::to_string(guide->getGuideID()) + "-" + std::to_string(std::as_const(*guide).getCurrentStep()));
     wait(0.7);
-    if (find<GuideLayer>() == guide) follow(guide);         // else it was on its way out
+    if (find<GuideLayer>() == guide) follow(guide);         // it may have closed meanwhile
 }
 
 void Newcomer::answer(LMAlertBase* dialog) {
@@ -109,7 +109,7 @@ void Newcomer::answer(LMAlertBase* dialog) {
         tap(buttons[best]);
         return wait(1.5);
     }
-    tapMiddle();            // some want a tap anywhere
+    tapMiddle();            // some dialogs want a tap anywhere
     wait(1);
     if (tried.size() > 8) pressBack();
     tried.insert(100 + tried.size());

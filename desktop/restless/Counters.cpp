@@ -49,7 +49,7 @@ static std::string getRecord(const Node* counter) {
     }
     if (dynamic_cast<const MainLivesItem*>(counter)) {
         LivesData* lives = user->getLivesData();
-        if (lives->isDisplayInUnlimited()) return {};       // also again, when the clock is set back into the period
+        if (lives->isDisplayInUnlimited()) return {};       // the counter shows the time left
         return std::to_string(lives->getDispalyNum());
     }
     if (dynamic_cast<const MainScrewBatteryItem*>(counter)) {
@@ -63,7 +63,7 @@ static std::string getRecord(const Node* counter) {
         return record->getNumber() > 0 ? std::to_string(record->getNumber()) : "+";
     }
     if (dynamic_cast<const TreasureRoomLayer*>(counter)) {
-        // The keys arrive when the player enters. At level 1 the first tutorial comes instead; the game lets nobody in then.
+        // The keys arrive after the door has opened. At level 1 the game lets nobody in; the tutorial comes instead.
         if (Fingers::find<TreasureDoorLayer>() || user->getUnlockLevel() == 1) return {};
         TreasureChallenge* treasure = user->getTreasureChallenge();
         TCBoxData* box = treasure->getBoxData();
@@ -86,7 +86,8 @@ static std::string getRecord(const Node* counter) {
     return {};
 }
 
-// Dialogs and what opens by itself may hold rewards back that are still to fly; nothing else does.
+// Dialogs and tasks of the main screen may hold a reward back from its counter until it flies there. Without them none
+// may be held back.
 static bool isHoldingBack() {
     const auto* main = Fingers::find<MainLayerBase>();
     if (!main || main->getTaskController()->getRunningTask() || Fingers::find<lumaro2d::LMAlertBase>()) return false;
@@ -108,8 +109,8 @@ std::string Counters::findWrong() {
     const auto* main = Fingers::find<MainLayerBase>();
     const bool isLed = main && main->getTaskController()->getRunningTask();
     NodeUtil::TraversalNode(Fingers::getScene(), [&](Node* counter) {
-        // All but the top bar follows when the dialog in front has gone, and what opens by itself. Free jewels fly up
-        // to it from their dialog when that closes.
+        // Behind a dialog or a running task only the top bar has to be right; other counters follow afterwards. Free
+        // jewels fly to the top bar when their dialog closes, so behind that one nothing has to be right.
         const bool isBehind = dialog ? !isWithin(counter, dialog) : isLed;
         const bool isTopBar = dynamic_cast<CounterItem*>(counter) && !dynamic_cast<const VideoRewardAlert*>(dialog);
         if (isBehind && !isTopBar) return;

@@ -5,6 +5,6 @@
 // The numbers on the screen that stand for something the player owns.
 class Counters {
 public:
-    // The first one that differs from its record, in words; empty when all are right. Not while a number rolls.
+    // Describes the first counter that differs from its record; empty when all are right. Not while numbers roll.
     static std::string findWrong();
 };

@@ -18,7 +18,7 @@ void Disk::failWhen(std::function<bool(const std::string& name)> decide, std::fu
     endProcess = std::move(end);
 }
 
-// In place of the system's own: each file passes here before it gets its name, as "userdata.bin.tmp" …
+// Replaces the system's function, which each file passes before it gets its final name, as "userdata.bin.tmp".
 extern "C" int fsync(int file) {
     struct stat written {};
     std::error_code failed;
@@ -30,7 +30,7 @@ extern "C" int fsync(int file) {
     return -1;
 }
 
-// … and here when it gets it.
+// Replaces the system's function that gives a file its final name.
 extern "C" int rename(const char* from, const char* to) noexcept {
     const std::string name = fs::path(to).filename();
     if (isEnd && isEnd(name)) endProcess();

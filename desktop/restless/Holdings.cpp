@@ -22,7 +22,7 @@
 #include "services/save/rewards/Reward.h"
 #include "store/piggybank/PiggyBankData.h"
 
-// With those that have become hats.
+// Counts the medals that have become hats, too.
 static int countMedals(const TreasureChallenge* treasure) {
     int medals = treasure->getMedalNum();
     const TreasureChallengeCfg* cfg = DataConfig::shareInstance()->getTreasureChallengeCfg();

@@ -18,15 +18,15 @@ struct Holdings {
         Medals,
         PiggyJewels,
         Furniture,                                  // slots bought in all rooms
-        DeliveredStyles,                            // for jewels or a video
+        DeliveredStyles,                            // furniture styles paid with jewels or a video
         FirstBooster,
         FirstScrewBooster = FirstBooster + 6,
         KindCount = FirstScrewBooster + 4,
     };
 
-    static Holdings read();                         // from the player's records
+    static Holdings read();                         // what the player's records say now
     static std::string getName(int kind);
-    static int getKind(const Reward& reward);       // the kind it adds to; -1 for lives, battery and others not counted
+    static int getKind(const Reward& reward);       // the kind that it adds to; -1 for lives, battery and others
 
     static bool isPaidByRewards(int kind) { return kind <= Jewels || kind >= FirstBooster; }
 

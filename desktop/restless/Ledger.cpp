@@ -66,10 +66,10 @@ Holdings Ledger::addOrders(Holdings holdings) {
 
 // From run to run
 
-// Only time and the life of a level that was left give lives meanwhile.
+// Between two runs lives and battery may grow, but only until they are full.
 static bool hasRefilled(int before, int after, int maximum) { return after > before && after <= maximum; }
 
-// Each file is replaced as a whole, so none is ever broken.
+// Gives a file that can't be read. There must be none: the game replaces each file as a whole.
 static std::string findBrokenFile() {
     for (const auto& file : std::filesystem::directory_iterator(engine::Files::getWritableFolder())) {
         const std::string path = file.path();
@@ -82,8 +82,8 @@ static std::string findBrokenFile() {
     return {};
 }
 
-// What was paid in the frame that the game died in, without what it was paid for, or the other way round. Lives and
-// battery also come with time.
+// True when an exchange in the frame that the game died in was saved by half: the price without what was bought, or the
+// other way round. Lives and battery don't count, since they also come with time.
 static bool isHalfOfExchange(const Holdings& before, const Holdings& latest, const Holdings& now) {
     bool hasPaid = false, hasNotPaid = false, hasGained = false, hasNotGained = false;
     for (int kind = 0; kind < Holdings::KindCount; ++kind) {
@@ -105,14 +105,14 @@ void Ledger::compareWithLastRun() {
     const int fullLives = user->getLivesData()->getMaxNum(), fullBattery = user->getScrewBatteryData()->getMaxNum();
     for (int kind = 0; kind < Holdings::KindCount && diary.isKnown; ++kind) {
         const int before = expected[kind], after = now[kind];
-        const int latest = diary.wasKilledInFrame ? diary.atDeath[kind] : before;       // if that was saved
+        const int latest = diary.wasKilledInFrame ? diary.atDeath[kind] : before;       // the last frame may have been saved
         if (after >= std::min(before, latest) && after <= std::max(before, latest)) continue;
         if (diary.wasClockSet && (kind == Holdings::Lives || kind == Holdings::Battery)) continue;
         if (kind == Holdings::Lives && hasRefilled(before, after, fullLives)) continue;
-        // One above the full number is on its way back to the main screen.
+        // While lives are full, the life that is still to return to the main screen isn't counted.
         if (kind == Holdings::Lives && after == fullLives && user->getLivesData()->canLivesReturn()) continue;
         if (kind == Holdings::Battery && hasRefilled(before, after, fullBattery)) continue;
-        // A challenge that had just begun does so again.
+        // A treasure challenge that had just begun may be unsaved, and begins again.
         if ((kind == Holdings::Keys || kind == Holdings::Medals) && before == 0) continue;
         complain("the next start changed " + describe(kind, before, after) + ", or " + std::to_string(latest));
     }
@@ -125,7 +125,7 @@ void Ledger::compareWithLastRun() {
 }
 
 void Ledger::accept() {
-    addOrders({});                                  // what was delivered meanwhile is among it
+    addOrders({});                                  // marks orders as delivered: the records have their rewards
     diary.holdings = Holdings::read();
     diary.isKnown = true;
     diary.jewelsReported = 0;
@@ -165,8 +165,8 @@ void Ledger::hear(const std::string& hostCall) {
     }
 }
 
-// Analytics hear nothing of the jewels in boxes of the treasure challenge and prizes of the race, also when one opens while
-// the player leaves, nor of those that refill the battery.
+// True when analytics have heard of all jewels that came and went, but for those that the game doesn't report: from
+// boxes of the treasure challenge and prizes of the race, also while the player leaves, and to refill the battery.
 static bool isKnown(int unreported, const Holdings& before, const Holdings& now) {
     if (unreported < 0) return unreported == -kScrewRefillBatteryPrice && now[Holdings::Battery] > before[Holdings::Battery];
     return unreported == 0 || !Fingers::getScene() || Fingers::find<TCBoxRewardLayer>()
@@ -211,7 +211,7 @@ void Ledger::check() {
         if (gained < fromPiggy) {
             complain("the piggy bank held " + std::to_string(fromPiggy) + ", but gave " + std::to_string(gained));
         }
-        beforePromise[Holdings::Jewels] += fromPiggy;      // a video may pay in the same frame
+        beforePromise[Holdings::Jewels] += fromPiggy;      // these aren't from the video that may pay in the same frame
     }
     const int unreported = now[Holdings::Jewels] - before[Holdings::Jewels] - diary.jewelsReported;
     if (!isKnown(unreported, before, now)) {

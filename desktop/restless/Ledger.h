@@ -16,25 +16,25 @@ class Ledger {
 public:
     explicit Ledger(Diary& diary) : diary(diary) {}
 
-    void compareWithLastRun();                      // the records have been read
-    void hear(const std::string& hostCall);         // of a `DesktopHost`
-    void check();                                   // after each frame
-    void accept();                                  // the player was given something from outside
-    bool expectsVideo() const;                      // one plays, or has ended just now
+    void compareWithLastRun();                      // to be called when the records have been read
+    void hear(const std::string& hostCall);         // takes what the listener of a `DesktopHost` gets
+    void check();                                   // called after each frame
+    void accept();                                  // whatever the player owns now is right
+    bool expectsVideo() const;                      // true while a video plays and just after it
 
 private:
     bool isWaiting(const Diary::Order& order) const;
-    Holdings addOrders(Holdings holdings);          // with what has been delivered since
+    Holdings addOrders(Holdings holdings);          // adds what was delivered since the last call
     void checkVideo(const Holdings& now);
     void checkCounters(const Holdings& now);
     void complain(const std::string& what) { diary.complain(what); }
 
     Diary& diary;
-    int watchedVideos = 0;                          // that analytics have not heard of yet
-    const VideoPromise* promise = nullptr;          // of the latest video
-    double videoStart = -100;                       // of the latest
-    double promiseEnd = 0;                          // when it must have been kept; 0: it has, or there is none yet
+    int watchedVideos = 0;                          // those that the game has not reported to analytics yet
+    const VideoPromise* promise = nullptr;          // what the latest video has to pay
+    double videoStart = -100;                       // when the latest video began
+    double promiseEnd = 0;                          // when the video must have paid; 0: nothing is due
     Holdings beforePromise;
-    double nextLook = 0;                            // at the counters
-    std::string suspicion;                          // from the last one
+    double nextLook = 0;                            // when the counters are looked at again
+    std::string suspicion;                          // what was wrong at the last look; a fault if it stays
 };

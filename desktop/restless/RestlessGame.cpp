@@ -26,7 +26,7 @@
 
 using namespace engine;
 
-static constexpr double kSecondsOnStage = 20;       // for a screen that was opened alone
+static constexpr double kSecondsOnStage = 20;       // how long a screen that was opened alone stays
 
 RestlessGame::RestlessGame(Diary& diary, std::string screen, int level, uint32_t seed)
     : diary(diary), screen(std::move(screen)), level(level), ledger(diary), player(*this, host, diary, seed) {
@@ -35,7 +35,7 @@ RestlessGame::RestlessGame(Diary& diary, std::string screen, int level, uint32_t
     Fingers::afterFrame = [this] { watch(); };
 }
 
-// Before the first screen, which may pay something out at once.
+// The records are compared before the first screen opens, which may pay something out at once.
 Scene* RestlessGame::createFirstScene() {
     SplashLayer::loadData();
     ledger.compareWithLastRun();
@@ -87,7 +87,7 @@ void RestlessGame::dieInFrame(const std::string& moment) {
     die();
 }
 
-// The files that are written seldom get their turn, too.
+// A file is less likely each time it was the last one, so that seldom written files get their turn, too.
 void RestlessGame::prepareDeathWhileWriting() {
     const auto isEnd = [this](const std::string& name) {
         const std::string death = "(killed while writing " + name + ")";
@@ -98,7 +98,7 @@ void RestlessGame::prepareDeathWhileWriting() {
     Disk::failWhen(isEnd, [this] { dieInFrame("a file"); });
 }
 
-// Only builds with sanitizers have it.
+// Null in builds without sanitizers.
 extern "C" __attribute__((weak)) int __lsan_do_recoverable_leak_check();
 
 void RestlessGame::die() {
@@ -117,12 +117,12 @@ void RestlessGame::moveOn() {
 
 void RestlessGame::quit() {
     if (!Director::hasEnded()) {
-        onBackground();                             // as the system does with a window that is closed
+        onBackground();                             // happens as well when the window is closed
         Director::end();
     }
 }
 
-// A level finds its own way; what else was shown alone leads nowhere.
+// Goes to the main screen from a screen that was opened alone and leads nowhere. A level finds its own way.
 void RestlessGame::leaveStage() {
     if (Director::isInTransition() || ledger.expectsVideo()) return;
     if (!Fingers::find<GameLayer>()) Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));

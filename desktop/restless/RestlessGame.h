@@ -12,7 +12,7 @@ class RestlessGame : public AppDelegate {
 public:
     enum class End { Quit, Killed, KilledInFrame, KilledWhileWriting };
 
-    // The screen of the `ScreenList` comes first; empty: what the player would see. Level 0: the
+    // Opens a screen of the `ScreenList` first, or with an empty name what the player would see. Level 0 stands for the
     // one that he has come to.
     RestlessGame(Diary& diary, std::string screen, int level, uint32_t seed);
 
@@ -22,10 +22,10 @@ protected:
     engine::Scene* createFirstScene() override;
 
 private:
-    void watch();                                   // after each frame
+    void watch();                                   // called after each frame
     void lookAround();
     void hear(const std::string& hostCall);
-    void die();                                     // as a process that the system ends
+    void die();                                     // ends like a process that the system kills
     void dieInFrame(const std::string& moment);
     void prepareDeathWhileWriting();
     void leaveStage();
@@ -39,7 +39,7 @@ private:
     DesktopHost host;
     Ledger ledger;
     RestlessPlayer player;
-    int callsToLive = -1;                           // of the host; below 0 it isn't that which kills
+    int callsToLive = -1;                           // host calls until the game is killed; below 0: no call kills it
     double nextLook = 0;
     std::vector<std::string> seen;
 };

@@ -144,7 +144,7 @@ bool RestlessPlayer::isHome() {
     return !find<ExitAlert>();
 }
 
-// A new player has to do what the tutorial says; it isn't over before the next level.
+// A new player can't go home before the next level, since a tutorial leads him: it is enough when the tutorial goes on.
 bool RestlessPlayer::goesOn(GuideLayer* guide) {
     const int step = std::as_const(*guide).getCurrentStep();
     follow(guide);

@@ -20,7 +20,7 @@ public:
     void act();
 
     // Goes back to a main screen as somebody would who wants to quit, and answers there that the game goes on.
-    // False: there was no way.
+    // False when he found no way.
     bool comeHome();
 
     int draw(int low, int high) { return std::uniform_int_distribution(low, high)(random); }
@@ -34,14 +34,14 @@ private:
     void dragAnywhere();
     void useTwoFingers();
     void sitStill();
-    void move();                                            // on the board
+    void move();                                            // makes a move on the board, if there is one
     void leaveForAWhile();
     void changeClock();
     void changeHost();
     bool isHome();
     bool goesOn(GuideLayer* guide);
     engine::Vec2 drawPoint();
-    engine::Vec2 drawButton();                              // in the dialog in front if there is one; none: any point
+    engine::Vec2 drawButton();                              // in the front dialog or screen; any point without one
     void note(const std::string& act);
 
     engine::Application& app;

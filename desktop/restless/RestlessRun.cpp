@@ -21,7 +21,7 @@
 using namespace engine;
 namespace fs = std::filesystem;
 
-static constexpr unsigned kLongestRun = 600;        // real seconds; a frozen game ends there
+static constexpr unsigned kLongestRun = 600;        // real seconds, after which a frozen game is ended
 
 static void runGame(Diary& diary, const std::string& screen, int level, uint32_t seed) {
     alarm(kLongestRun);
@@ -38,13 +38,13 @@ static void runGame(Diary& diary, const std::string& screen, int level, uint32_t
     RestlessGame(diary, screen, level, seed).play(20 + random() % 100, kEnds[random() % std::size(kEnds)]);
 }
 
-// False: something was wrong. The folder is the player's.
+// Runs the game in a child process. False when something was wrong.
 static bool runInProcess(Diary& diary, const std::string& screen, int level, uint32_t seed) {
     std::fflush(nullptr);
     const pid_t process = fork();
     if (process == 0) {
         runGame(diary, screen, level, seed);
-        std::exit(diary.hasTrouble());              // with a look at what it has left in memory
+        std::exit(diary.hasTrouble());              // in builds with sanitizers this also looks for leaks
     }
     int status = -1;
     waitpid(process, &status, 0);

@@ -7,7 +7,7 @@
 // of the one before, and begins on another screen. Prints how often each screen was met.
 class RestlessRun {
 public:
-    // Of the game's time. With the name of a page every run begins there, with a level the player has
-    // come to that. The exit code: 1 when something was wrong.
+    // Plays so many seconds of the game's time. With the name of a page all runs begin there, with a level above 0
+    // the player has come to that one. Returns the exit code: 1 when something was wrong.
     static int play(double seconds, uint32_t seed, const std::string& page, int level);
 };

@@ -30,7 +30,7 @@ static auto gives(int kind, int count) {
     return [=](const Holdings& before, const Holdings& now) { return now[kind] - before[kind] == count; };
 }
 
-// A purchase may fill up the rest in the same moment.
+// A purchase in the same moment may fill up the rest, so a full record is right as well.
 template <class Record>
 static auto refills(int kind, int count, Record* (UserData::*getRecord)() const) {
     return [=](const Holdings& before, const Holdings& now) {
@@ -43,7 +43,7 @@ static GameData* getLevel() {
     return level ? level->getGameData() : nullptr;
 }
 
-// "x3" on the button.
+// Reads the number from "x3" on the button.
 static int getMultiplier() {
     int multiplier = 0;
     NodeUtil::TraversalNode(Fingers::find<WinAlert>(), [&multiplier](engine::Node* node) {
@@ -58,7 +58,7 @@ static bool multipliesJewels(const Holdings& before, const Holdings& now) {
     return level && gives(Holdings::Jewels, level->getJewel() * (getMultiplier() - 1))(before, now);
 }
 
-// A purchase that succeeds during the video brings more of them, once its dialog has closed.
+// True for three more moves. A purchase that succeeds during the video brings others, once its dialog has closed.
 static bool addsMoves(const Holdings&, const Holdings&) {
     const bool hasBought = Fingers::find<SpecialOfferRewardsAlert>() || Fingers::find<PiggyBankOpenAlert>();
     return hasBought || (getLevel() && getLevel()->getMoves() == 3);
@@ -68,7 +68,7 @@ static bool givesBooster(const Holdings&, const Holdings&) {
     return getLevel() && getLevel()->getEffectFromPreVideo() != kEffectNone;
 }
 
-// What can't be counted is a period that runs by now.
+// Unlimited periods can't be counted: it is enough that they run by now.
 static bool isPaid(const RewardCounts& prizes, Holdings before, const Holdings& now) {
     UserData* user = DataManager::currentUser();
     for (const auto& [type, count] : prizes) {
@@ -85,7 +85,7 @@ static bool isPaid(const RewardCounts& prizes, Holdings before, const Holdings& 
     return true;
 }
 
-// One of the sectors, and for the fifth spin of a day also the box.
+// The wheel pays one of its sectors, and for the fifth spin of a day also the box.
 static bool paysWheel(const Holdings& before, const Holdings& now) {
     const RouletteData* wheel = DataManager::currentUser()->getRouletteData();
     if (engine::Clock::now() - wheel->getRouletteBonusTime() >= 1) return false;

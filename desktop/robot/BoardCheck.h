@@ -6,11 +6,11 @@ class ElementLayer;
 class GameLayer;
 class TilesLayerData;
 
-// Looks over a board that rests: each piece stands in the middle of its cells and is what the model has there, no
-// list or counter has kept anything, and no cell waits for a refill that never comes.
+// Checks a board at rest: each piece stands in the middle of its cells and is what the model has there, no list or
+// counter holds anything left over, and no cell waits for a refill that never comes.
 class BoardCheck {
 public:
-    // What is wrong first; empty when nothing is.
+    // Describes the first fault; empty without one.
     static std::string findFault(const GameLayer& scene);
 
 private:

@@ -29,7 +29,7 @@ GoalMap::GoalMap(const GameData& game)
     }
 }
 
-// Wherever a blind is hit, it rolls back by a cell.
+// Every cell of a blind counts: wherever it is hit, it rolls back by a cell.
 void GoalMap::addCovers(const GameData& game) {
     const auto add = [&](ElementsLayerType type, TargetCollectType goal, const auto& addPiece) {
         const ElementsLayerData* layer = game.getCurrentGamePageData()->getElementsLayerData(type);
@@ -52,7 +52,7 @@ double GoalMap::getHit(const Cell& cell) const {
     return found == hits.end() ? 0 : found->second;
 }
 
-// What rockets look for is what a player looks for.
+// Players look for the same pieces as rockets do.
 double GoalMap::lookAgain(const Cell& cell) const {
     static constexpr struct {
         MissileSearchPriority target;

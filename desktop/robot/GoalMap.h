@@ -10,23 +10,23 @@ class ElementData;
 class ElementsLayerData;
 class GameData;
 
-// What a hit on each cell does for the goals of the level, as a player sees it who knows them. On a board at rest.
+// How much a hit on each cell does for the level's goals, as a player judges it who knows them. For a board at rest.
 class GoalMap {
 public:
     explicit GoalMap(const GameData& game);
 
-    double getHit(const Cell& cell) const;                  // directly; 0 outside
-    double lookAgain(const Cell& cell) const;               // the same after another piece came there
-    double getHitBeside(const Cell& cell, ElementColor color) const;        // by a match of that colour next to it
+    double getHit(const Cell& cell) const;                  // the worth of a direct hit; 0 outside the board
+    double lookAgain(const Cell& cell) const;               // the same, for the piece that stands there by now
+    double getHitBeside(const Cell& cell, ElementColor color) const;        // a hit by a match of that colour beside it
     double getWater(const Cell& cell) const;                // the worth of watering this cell
-    const std::vector<Cell>& getCells() const { return cells; }             // that are played
+    const std::vector<Cell>& getCells() const { return cells; }             // the cells in play
 
 private:
     void addCovers(const GameData& game);
 
     const ElementsLayerData* pieces;
     std::vector<Cell> cells;
-    std::vector<Cell> ducks;                                // those that are goals
-    std::map<int, double> covers, hits;                     // by `GameKey`; the first: on blinds and clouds
+    std::vector<Cell> ducks;                                // cells with a duck, if ducks are a goal
+    std::map<int, double> covers, hits;                     // worth by `GameKey`; covers are clouds and blinds
     bool wantsCarpet;
 };

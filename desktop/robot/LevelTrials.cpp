@@ -18,11 +18,11 @@
 using namespace content;
 
 namespace {
-constexpr int kGames = 30;                                  // of each level
-constexpr int kFirstGames = 10;                             // that show whether a draft deserves the others
+constexpr int kGames = 30;                                  // games on each level
+constexpr int kFirstGames = 10;                             // after these a bad draft gets no more
 constexpr int kMostDrafts = 24;
 constexpr double kUsualLimit = 26;
-constexpr int kMostMoves = 99;                              // of a game that is still not won then
+constexpr int kMostMoves = 99;                              // a game that isn't won by then counts as this long
 
 void playGames(LevelCfg* level, uint32_t firstSeed, int count, int limit, std::vector<int>& moves) {
     RobotPlayer player;
@@ -36,7 +36,7 @@ void playGames(LevelCfg* level, uint32_t firstSeed, int count, int limit, std::v
     std::sort(moves.begin(), moves.end());
 }
 
-// Of the games that are won with the level's own limit.
+// The share of games that are won with the level's own limit.
 double playShare(LevelCfg* level, uint32_t firstSeed, int count) {
     std::vector<int> moves;
     playGames(level, firstSeed, count, level->getMoves(), moves);
@@ -47,7 +47,8 @@ double getExcess(double value, double least, double most) {
     return std::max({std::log(least / value), std::log(value / most), 0.0});
 }
 
-// How far games on it are from what they should be: neither short nor long, and neither all alike nor a matter of luck.
+// How far the games on a level are from what they should be: neither short nor long, and neither all alike nor a matter
+// of luck.
 double rateFault(const LevelCfg* level, const std::vector<int>& moves) {
     const int least = level->getLevelID() < 30 ? 8 : LevelMaker::getFewestMoves(level->getLevelID()) + 1;
     const double quick = moves[moves.size() / 5], slow = moves[moves.size() * 4 / 5];
@@ -60,10 +61,10 @@ struct Trial {
     double limit = kUsualLimit, fault = 99;
 };
 
-// As the game reads it from its pack.
+// The level as the game reads it from its pack.
 LevelCfg* readLevel(const MadeLevel& made) { return LevelCfg::create(made.cfg->getLevelID(), made.cfg->createCfgDic()); }
 
-// Whether new games are won as often as those that the limit comes from.
+// Whether new games with the limit that follows from these moves are won about as often as they should be.
 bool isConfirmed(LevelCfg* level, const std::vector<int>& moves) {
     MovesTable::limit(level, moves);
     return std::abs(playShare(level, kGames + 1, kGames) - MovesTable::getWantedShare(level)) < 0.12;
@@ -72,7 +73,7 @@ bool isConfirmed(LevelCfg* level, const std::vector<int>& moves) {
 Trial tryDraft(int number, const Draft& draft, const Levels& levels) {
     const engine::AutoreleasePool perDraft;
     const MadeLevel made = levels.make(number, draft);
-    if (!made.cfg) return {{draft, "", {}}, kMostMoves};    // less of it may fit
+    if (!made.cfg) return {{draft, "", {}}, kMostMoves};    // counts as too long, so that a smaller one follows
     LevelCfg* level = readLevel(made);
     Trial trial{{draft, MovesTable::getMark(level), {}}};
     std::vector<int>& moves = trial.games.moves;
@@ -101,7 +102,7 @@ MovesTable::Games findDraft(int number, const Levels& levels) {
     return best.games;
 }
 
-// What is said of each level.
+// Calls `ask` for each level in a process of its own. Gives the answers by level.
 std::map<int, std::string> askAll(int first, int last, const std::function<std::string(int level)>& ask) {
     const std::unique_ptr<std::FILE, decltype(&std::fclose)> file(std::tmpfile(), std::fclose);
     RobotRun::playAll(first, last, [&](int level) {
@@ -132,7 +133,7 @@ void LevelTrials::findDrafts(int first, int last) {
     table.write(folder + "/moves.txt");
 }
 
-// With games that have decided nothing, so that they don't flatter.
+// Plays new games, since those that a limit was made from would flatter it.
 void LevelTrials::judgeLimits(int first, int last, uint32_t firstSeed) const {
     const auto judge = [&](int number) {
         LevelCfg* level = readLevel(levels.make(number));

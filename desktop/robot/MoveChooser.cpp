@@ -15,10 +15,10 @@
 
 using namespace engine;
 
-// What he notices of a hundred moves, and how many percent he takes them for better or worse than they are.
+// How many of a hundred moves he notices, and by how many percent at most he misjudges what they are worth.
 static constexpr int kNoticedMatches = 22, kNoticedSpecials = 40, kMisjudged = 50;
 
-// To have it for later.
+// The worth of having a special piece for later.
 static double getStock(EffectType type) {
     switch (type) {
         case kEffectRow:

@@ -17,12 +17,12 @@ class GroupMatchingElements;
 class MoveChooser {
 public:
     struct Move {
-        Cell from, to;                                      // the same: a tap on a special piece
+        Cell from, to;                                      // the same cell twice for a tap on a special piece
     };
 
     explicit MoveChooser(GameData& game);
 
-    std::optional<Move> choose();                           // none when he sees none
+    std::optional<Move> choose();                           // nothing when he sees no move
 
 private:
     void consider(const Move& move);
@@ -32,7 +32,7 @@ private:
     double rateEffect(EffectType type, const Cell& cell) const;
     double rateCombination(EffectType first, EffectType second, const Cell& cell) const;
     double rateColor(int matchType) const;
-    double rateBest(EffectType type) const;                 // where a rocket would carry it
+    double rateBest(EffectType type) const;                 // the effect's worth where a rocket would carry it
     bool canBeSwapped(const Cell& cell) const;
     EffectType getEffect(const Cell& cell) const;
 

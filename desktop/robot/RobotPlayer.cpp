@@ -52,7 +52,7 @@ RobotPlayer::Report RobotPlayer::play(LevelData* level, uint32_t seed, int limit
     wait(0.1);
     play(layer);
 
-    layer->exitGame(false);                         // the next game often needs the same pictures
+    layer->exitGame(false);                         // keeps the pictures, which the next game often needs
     Director::setScene(Scene::create());
     wait(0.1);
     return report;
@@ -121,7 +121,7 @@ bool RobotPlayer::waitForTurn() {
         }
         auto* offer = dynamic_cast<OutOfMovesAlert*>(alert);
         if (offer && manner == Manner::Playful && game->getPlayOnCount() == 0) {
-            offer->setIsPlayOn(true);                       // the dialog is paid for, the level goes on
+            offer->setIsPlayOn(true);                       // as if it were paid for: the level goes on
             offer->dismiss();
         } else if (offer || dynamic_cast<BeginLevelAlert*>(alert)) {
             report.end = End::Lost;
@@ -156,7 +156,7 @@ bool RobotPlayer::followGuide() {
     const RefPtr<GuideLayer> guide(getGuide());
     const bool isSwap = guide->getCurrentStep()->getGuideStepType() == kGuideSwap;
     const int before = std::as_const(*guide.get()).getCurrentStep();
-    wait(0.7);                                      // it is locked while it comes
+    wait(0.7);                                      // a tutorial takes no touch while it comes
     if (isSwap) ++report.moves;
     follow(guide);
     if (!waitForTurn()) return false;
@@ -165,7 +165,7 @@ bool RobotPlayer::followGuide() {
     return complain("a tutorial doesn't go on after step " + std::to_string(before));
 }
 
-// Often the best move there is, else any.
+// Often the best move there is, otherwise any.
 HintResult* RobotPlayer::chooseMove() const {
     ElementsLayerData* candies = getBoard()->getElementsLayerData();
     TilesLayerData* tiles = game->getCurrentGamePageData()->getTilesLayerData();
@@ -191,7 +191,7 @@ bool RobotPlayer::move() {
     return moveTo(start, to ? Cell{to->getRow(), to->getCol()} : start);
 }
 
-// The same cell twice is a tap.
+// Taps when both cells are the same.
 bool RobotPlayer::moveTo(const Cell& from, const Cell& to) {
     const int before = game->getMoves();
     const Vec2 start = getCellPlace(from.row, from.col);

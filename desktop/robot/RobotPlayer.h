@@ -26,13 +26,13 @@ class MoveableSprite;
 // shows something other than what it holds.
 class RobotPlayer : Fingers {
 public:
-    // An earnest one wants to win, as `MoveChooser` does. A playful one takes any move, uses every booster, brings special
+    // An earnest robot wants to win, like `MoveChooser`. A playful one takes any move, uses boosters, brings special
     // pieces together, swaps in vain or before the board rests, and buys more moves.
     enum class Manner { Earnest, Playful };
     enum class End { Won, Lost, Trouble };
     struct Report {
         End end = End::Trouble;
-        int moves = 0;                              // that were made
+        int moves = 0;
         int shuffles = 0;
         float longestSettle = 0;                    // seconds, from a move to the next
         std::string trouble;                        // what was wrong
@@ -45,24 +45,24 @@ public:
     Report play(int level, uint32_t seed, int limit = 0);
     Report play(LevelData* level, uint32_t seed, int limit = 0);
 
-    // Plays on in the running scene, until the dialog of its end stands there.
+    // Plays on in the running scene, until the level's last dialog is open.
     Report play(GameLayer* running);
 
 private:
     lumaro2d::LMAlertBase* getAlert() const;
     GuideLayer* getGuide() const;
     CandyLayer* getBoard() const;
-    bool isReady() const;                           // for the next move
+    bool isReady() const;                           // true when the board takes the next move
     bool isBouncing() const;
-    bool waitForTurn();                             // false: the level has ended, or it stands still
+    bool waitForTurn();                             // false when the level has ended or stands still
     bool followGuide();                             // one step of a tutorial
     bool move();
     bool moveTo(const Cell& from, const Cell& to);
     HintResult* chooseMove() const;
     engine::Vec2 getCellPlace(int row, int col) const;
-    bool complain(const std::string& what);         // gives false
+    bool complain(const std::string& what);         // always returns false
 
-    // What a playful one does beside good moves; where there is no chance for it, a good move.
+    // What a playful robot does beside good moves; where there is no chance for it, it makes a good move.
     void chooseBoosters();
     bool playAround();
     bool combine(EffectType first, EffectType second);
@@ -70,9 +70,9 @@ private:
     bool hurry();
     bool swapInVain();
     bool setOffSpecial();
-    bool takeBooster(BoostID booster);              // false before its level
+    bool takeBooster(BoostID booster);              // false before the level that unlocks it
     template <class Piece>
-    std::vector<Piece*> findPieces() const;         // that a finger can move
+    std::vector<Piece*> findPieces() const;         // those that a finger can move
     EffectSprite* findSpecial(EffectType type, const EffectSprite* except) const;
     bool areNeighbours(const MoveableSprite* a, const MoveableSprite* b) const;
 

@@ -79,7 +79,7 @@ bool RobotPlayer::areNeighbours(const MoveableSprite* a, const MoveableSprite* b
 
 // Special pieces
 
-// They appear anywhere, and the glove brings them together.
+// Has both pieces put anywhere on the board, and brings them together with the glove.
 bool RobotPlayer::combine(EffectType first, EffectType second) {
     static const std::map<EffectType, PlaceEffectTaskType> kTasks = {
         {kEffectRow, kPlaceRows}, {kEffectCol, kPlaceCols}, {kEffectBomb, kPlaceBombs}, {kEffectMissile, kPlaceMissiles},
@@ -90,7 +90,7 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
     for (const EffectType type : {first, second}) getBoard()->addPlaceEffectTask(PlaceEffectTask::create(kTasks.at(type), 1));
     wait(0.1);
     if (!waitForTurn()) return false;
-    if (getArea() != area) return true;             // the candies that they replaced were the last wanted there
+    if (getArea() != area) return true;             // the candies that they replaced reached the last goal here
 
     const RefPtr<EffectSprite> a = findSpecial(first, nullptr), b = findSpecial(second, a);
     if (!a || !b) return complain("special pieces were not placed");
@@ -108,7 +108,8 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
             return piece->getParent() && piece->getElementData()->getCanExchange();
         };
         const bool areReady = getArea() == area && canMove(a) && canMove(b) && areNeighbours(a, b);
-        if (!areReady) return true;                 // a match that came of it has set them off, moved them or ended this board
+        // A match may have set them off, moved them or ended this board.
+        if (!areReady) return true;
     }
     return moveTo({a->getRow(), a->getCol()}, {b->getRow(), b->getCol()});
 }
@@ -173,7 +174,7 @@ bool RobotPlayer::hurry() {
     return true;
 }
 
-// Any two neighbours. When both are back in their cells, it must have cost nothing.
+// Swaps any two neighbours. When both come back to their cells, that must have cost nothing.
 bool RobotPlayer::swapInVain() {
     const std::vector<CandySprite*> candies = findPieces<CandySprite>();
     if (candies.empty()) return move();

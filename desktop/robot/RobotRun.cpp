@@ -50,7 +50,7 @@ static std::string joinMoves(const std::vector<int>& moves) {
     return text;
 }
 
-// How often the board stood still.
+// Returns in how many games something was wrong.
 static int playLevel(int level, uint32_t firstSeed, int seeds) {
     RobotPlayer player(RobotPlayer::Manner::Playful);
     std::vector<int> needed;
@@ -74,10 +74,10 @@ static int playLevel(int level, uint32_t firstSeed, int seeds) {
     return troubles;
 }
 
-// In a process of its own, so that a level leaves nothing to the next and can be played again alone.
+// Runs in a process of its own, so that a level leaves nothing to the next and can be played again alone.
 static int runAlone(int level, const RobotRun::Play& play) {
     Window::choose(Window::Mode::NoGraphics, {1280, 720});
-    constexpr double kNoon = 1700049600;                    // of a day without events that begin or end
+    constexpr double kNoon = 1700049600;                    // on a day without events that begin or end
     Clock::freeze(kNoon);
     DesktopHost host;
     RobotRun game;

@@ -74,7 +74,7 @@ private:
     LMSpriteFrameLoader sheets;
 };
 
-// An offer that has just begun, as its file would have it.
+// Loads an offer that has just begun, as if from its file.
 void openOffer() {
     LMCoder* coder = LMCoder::create();
     coder->encodeIntForKey(50, SpecialOfferData::kCoderKeyActiveLevelID);
@@ -84,7 +84,7 @@ void openOffer() {
     getUser()->getPayData()->getSpecialOfferData()->initWithCoder(coder);
 }
 
-// Everything that can be open is.
+// Opens every event that can be open.
 void openEvents() {
     getUser()->setUnlockLevel(100);
     getUser()->getPiggyBankData()->checkOpen();
@@ -105,7 +105,7 @@ void passAllLevels() {
     getUser()->getTreasureChallenge()->initWithCoder(coder);
 }
 
-// The next room of the story, as far as the coins are enough; whether there was anything to buy.
+// Furnishes the next room of the story, as far as the coins are enough. False when nothing was bought.
 bool furnishRoom() {
     StoryData* story = getUser()->getStoryData();
     story->checkNextRoom(kStoryBuildingMain);
@@ -120,13 +120,13 @@ bool furnishRoom() {
     return hasBought;
 }
 
-// So many rooms of the story.
+// Furnishes this many rooms of the story.
 void furnish(int rooms) {
     getUser()->getCoinData()->reward(100000, false);
     for (int i = 0; i < rooms; ++i) furnishRoom();
 }
 
-// What the levels so far have paid.
+// Spends about what the levels so far have paid.
 void furnishFromLevels() {
     constexpr int kCoinsALevel = 200;
     getUser()->getCoinData()->reward((getUser()->getUnlockLevel() - 1) * kCoinsALevel, false);

@@ -18,7 +18,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// A challenge that runs for three more days, as its file would have it.
+// Loads a challenge that runs for three more days, as if from its file.
 TreasureChallenge* openTreasure(int keys, int medals) {
     LMCoder* coder = LMCoder::create();
     coder->encodeBoolForKey(true, TreasureChallenge::kCoderKeyIsOpen);

@@ -18,7 +18,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// An event of this variant that has just begun, as its file would have it.
+// Loads an event of this variant that has just begun, as if from its file.
 RaceChallenge* openRace(RaceChallengeType type) {
     LMCoder* coder = LMCoder::create();
     coder->encodeIntForKey(type, RaceChallenge::kCoderKeyOpenType);
@@ -30,7 +30,7 @@ RaceChallenge* openRace(RaceChallengeType type) {
     return race;
 }
 
-// In its first round, after so many won levels.
+// Joins the first round and wins so many levels in it.
 RaceRound* startRace(RaceChallengeType type, int won) {
     RaceChallenge* race = openRace(type);
     race->joinNextRace();
@@ -38,7 +38,7 @@ RaceRound* startRace(RaceChallengeType type, int won) {
     return race->getRaceRound();
 }
 
-// Shown at its start before, so that everyone moves now.
+// The dialog has last shown the start, so that everyone moves now.
 template <class Alert>
 Alert* showRace(RaceChallengeType type, int won) {
     startRace(type, won);

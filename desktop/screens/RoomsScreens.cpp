@@ -28,14 +28,14 @@ using namespace engine;
 namespace {
 StoryData* getStory() { return DataManager::currentUser()->getStoryData(); }
 
-// As the player has found it.
+// The player's record of a room.
 RoomData* getRoom(int id) {
     BuildResManager::sharedInstance()->loadBasicResource();
     StoryBuilding* line = getStory()->getStoryBuilding(kStoryBuildingMain);
     return line->getBuildingData(DataConfig::shareInstance()->getRoomCfg(id)->getBuildingId())->getRoom(id);
 }
 
-// All slots in this style.
+// Buys all slots in this style.
 RoomData* furnish(RoomData* room, int style) {
     for (const auto& [id, slot] : room->getAllSlots()) {
         if (slot->isConstantSlot()) continue;

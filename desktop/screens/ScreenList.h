@@ -12,15 +12,15 @@ class Scene;
 // A screen or dialog of the game, made with values that show it well. Its function may bring the player's records into
 // the state that it needs.
 struct ScreenEntry {
-    const char* name;                               // of its class; "Class:variant" where one class has several faces
+    const char* name;                               // the class name, with ":variant" where a class has several faces
     std::function<engine::Node*()> create;
 };
 
-// All of them: for `./play --page NAME`, and for the test that opens and closes each.
+// All screens: for `./play --page NAME`, and for the test that opens and closes each.
 class ScreenList {
 public:
     static const std::vector<ScreenEntry>& getAll();
-    static const ScreenEntry* find(const std::string& name);        // null: there is none
+    static const ScreenEntry* find(const std::string& name);        // null for an unknown name
     static std::string getNames();
 
     // A dialog comes in over the scene, a scene takes its place, anything else is added to it.

@@ -60,7 +60,7 @@ Scene* ScreenStage::createFirstScene() {
     Scene* scene = Scene::create();
     scene->addChild(ColorLayer::create({122, 176, 214, 255}));
 
-    // In the running scene, as the game does it.
+    // The screen is made while its scene runs, as in the game.
     scene->setEnteredCallback([this, scene] {
         if (const ScreenEntry* entry = ScreenList::find(page)) ScreenList::show(entry->create(), scene);
     });

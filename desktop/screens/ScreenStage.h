@@ -8,7 +8,7 @@
 // Shows one screen of the game by itself, to a player whose records end with the program.
 class ScreenStage : public AppDelegate {
 public:
-    // No language: English. No level, 0: the player is new.
+    // `None` stands for English. At level 0 the player is new.
     ScreenStage(std::string page, lumaro2d::LMLanguageType language, int level);
     ~ScreenStage() override;
 
@@ -24,5 +24,5 @@ private:
     std::string page;
     lumaro2d::LMLanguageType language;
     int level;
-    std::string folder;                             // of the player's files
+    std::string folder;                             // holds the player's files
 };

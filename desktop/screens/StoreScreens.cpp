@@ -32,7 +32,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// After so many levels, by a player who is offered videos.
+// The dialog after so many levels, for a player who is offered videos.
 template <class Alert, class Record>
 Alert* showUsed(Record* record, int levels, const char* source) {
     DataManager::currentUser()->setUnlockLevel(100);
@@ -52,7 +52,7 @@ std::function<Node*()> showResult(bool success, int product) {
     };
 }
 
-// As its file would have it.
+// Loads an open piggy bank, as if from its file.
 PiggyBankData* fillPiggyBank(int stage, int jewels) {
     LMCoder* coder = LMCoder::create();
     coder->encodeBoolForKey(true, PiggyBankData::kCoderKeyIsOpen);
@@ -61,7 +61,7 @@ PiggyBankData* fillPiggyBank(int stage, int jewels) {
     DataManager::currentUser()->setUnlockLevel(100);
     PiggyBankData* piggy = DataManager::currentUser()->getPiggyBankData();
     piggy->initWithCoder(coder);
-    piggy->dataChanged();                           // its file doesn't know of it yet
+    piggy->dataChanged();                           // otherwise it wouldn't be saved
     return piggy;
 }
 
@@ -102,7 +102,7 @@ std::function<Node*()> showOfferRewards(IAPProductID product) {
     return [=] { return SpecialOfferRewardsAlert::create(IAPTransaction::create("", product)); };
 }
 
-// From level 10 on it starts an offer.
+// From level 10 on this dialog starts an offer.
 OutOfMovesAlert* runOutOfMoves(int level) {
     return OutOfMovesAlert::create(GameData::create(LevelData::create(level, kLevelSceneMain), nullptr));
 }

@@ -162,7 +162,7 @@ bool Area::findAbove(Cell cell, Cell& above) const {
     return false;
 }
 
-// Ties cut from corner to corner, walls between neighbours.
+// A cut between two neighbours is a wall; those from corner to corner are ties.
 bool Area::isAtWall(Cell cell) const {
     return std::any_of(cuts.begin(), cuts.end(), [cell](const auto& cut) {
         const auto& [one, other] = cut;

@@ -27,24 +27,25 @@ public:
     const Shape& getShape() const { return shape; }
     const std::vector<ElementColor>& getColors() const { return colors; }
     Dice& getDice() { return dice; }
-    int scale(int usual, int least = 1) const;              // a number of pieces, by the size
+    int scale(int usual, int least = 1) const;              // a usual number of pieces, scaled by the size
     TileCfg* getTile(Cell cell) const;
     Cell mirror(Cell cell) const { return {cell.row, shape.getCols() - 1 - cell.col}; }
     Cell toPage(Cell cell) const { return {cell.row + top, cell.col}; }
     GamePageCfg* getPage() const { return page; }
 
-    // A plain candy with nothing over or under it. `still` asks for a cell that can be blocked: no new piece comes in.
+    // True for a plain candy with nothing over or under it. `still` asks also that no new piece comes in there, since a
+    // piece that stands still would block it.
     bool isFree(Cell cell, bool still = false) const;
     std::vector<Cell> getFree(bool still = false) const;
 
-    // Up to `most` free cells in one of the patterns, the same on both sides; none when no pattern has `least`. What takes
-    // many matches beside it needs free sides.
+    // Up to `most` free cells in one of the patterns, the same on both sides; none when no pattern has `least`. Each has
+    // at least `sides` free cells beside it, for pieces that take many matches.
     std::vector<Cell> arrange(int least, int most, bool still, int sides = 0);
 
     // The cells beside a block from which a match hits it, as long as nothing else stands in the way.
     int countSides(Cell first, int rows = 1, int cols = 1) const;
 
-    // The first cells of blocks that are free, alone in the middle or with a mirrored twin.
+    // The top left cells of blocks that are free, alone in the middle or with a mirrored twin.
     std::vector<std::vector<Cell>> findBlocks(int rows, int cols, bool still) const;
 
     // Puts a piece into the layer of its kind. One that stands still keeps refills from passing.
@@ -52,11 +53,11 @@ public:
     Cfg* put(Cell cell, const std::string& code, bool still = false) {
         return dynamic_cast<Cfg*>(putPiece(cell, code, still));
     }
-    ElementCfg* getPiece(Cell cell) const;                  // of the candy layer; null for none
-    void remove(Cell cell);                                 // the candy there
-    void keep(Cell cell) { kept.insert(cell); }             // as it is; it is no longer free
-    void cover(Cell cell);                                  // the candy there stands still under something
-    void tie(Cell cell, Cell other);                        // two neighbours, also across a corner
+    ElementCfg* getPiece(Cell cell) const;                  // in the candy layer; null without one
+    void remove(Cell cell);                                 // takes the candy away; the cell is blocked then
+    void keep(Cell cell) { kept.insert(cell); }             // leaves the cell as it is: it is no longer free
+    void cover(Cell cell);                                  // the candy there lies under something and stands still
+    void tie(Cell cell, Cell other);                        // ties two neighbours, also across a corner
 
     // What the player collects here, and about how many moves that takes.
     struct Goal {
@@ -66,30 +67,30 @@ public:
     void want(TargetCollectType type, int count, double moves);
     const std::map<TargetCollectType, Goal>& getGoals() const { return goals; }
 
-    // How pieces move: down at first. Only while nothing but candies lies here.
+    // The direction in which pieces move, at first down. It can change while nothing but candies lies here.
     void setFlow(Direction direction);
-    void openPortals();                                     // over holes
+    void openPortals();                                     // lets pieces pass over holes
 
     bool isAtWall(Cell cell) const;
     const std::set<Cell>& getEnters() const { return enters; }      // where new pieces appear
-    Cell stepBack(Cell cell) const;                         // against the flow
+    Cell stepBack(Cell cell) const;                         // the next place against the flow
 
-    // The cells below one, down to where dolls leave; 0 when something there never goes. A doll needs three.
+    // Counts the cells below one, down to where dolls leave; 0 when something there never goes. A doll needs three.
     static constexpr int kShortestWayOut = 3;
     int measureWayOut(Cell cell) const;
 
     // Whether refills reach enough of the board while something stands on these cells, too.
     bool staysOpen(const std::vector<Cell>& cells = {}) const;
-    double countMoves() const;                              // that candies of random colours offer, on average
+    double countMoves() const;                              // average number of moves with candies of random colours
 
-    // When all pieces lie there: whether matches reach every cell in the end, as what blocks the way is cleared, and
-    // every doll gets out.
+    // To be asked when all pieces lie there: whether matches reach every cell in the end, as what blocks the way is
+    // cleared, and every doll gets out.
     bool opensUp() const;
     void finishTiles();
 
 private:
     ElementCfg* putPiece(Cell cell, const std::string& code, bool still);
-    bool findAbove(Cell cell, Cell& above) const;           // the next cell against the flow, beyond a hole
+    bool findAbove(Cell cell, Cell& above) const;           // the next cell against the flow, also beyond a hole
     using Cuts = std::set<std::pair<Cell, Cell>>;                   // neighbours between which nothing passes
     static bool isCut(const Cuts& cuts, Cell cell, Cell other);
     std::set<Cell> findFed(const std::set<Cell>& closed, const Cuts& cuts = {}) const;      // cells that refills reach
@@ -105,7 +106,7 @@ private:
     std::set<Cell> enters;
     std::set<Cell> blocked;                                 // where something stands still
     std::set<Cell> kept;
-    Cuts cuts;                                              // by walls and ties
+    Cuts cuts;                                              // made by walls and ties
     std::map<TargetCollectType, Goal> goals;
     Direction flow = kDirectionDown;
     bool hasPortals = false;

@@ -35,11 +35,11 @@ struct Spots {
     TargetCollectType target;
     const char* code;                               // "#" is the level: the further inside, the more hits it takes
     int least, most;
-    int levels;                                     // the highest that has a picture
+    int levels;                                     // the highest level that has a picture
     bool still;
-    double moves;                                   // to take a level off
-    int worth = 1;                                  // what one of them counts
-    int sides = 0;                                  // that each needs free, since it takes many matches beside it
+    double moves;                                   // needed to take a level off
+    int worth = 1;                                  // how much one of them counts for the goal
+    int sides = 0;                                  // free cells that each needs beside it, to be hit many times
 };
 
 Cells addSpots(Area& area, const Spots& spots, int strength) {
@@ -59,7 +59,7 @@ Add spots(const Spots& spots) {
     return [spots](Area& area, int strength) { return !addSpots(area, spots, strength).empty(); };
 }
 
-// Tied to their neighbours in the pattern, also across a corner that is empty.
+// Pieces tied to their neighbours in the pattern, also across a corner that is empty.
 Add linked(const Spots& spots) {
     return [spots](Area& area, int strength) {
         const Cells cells = addSpots(area, spots, strength);
@@ -77,7 +77,7 @@ Add linked(const Spots& spots) {
 
 // Larger pieces
 
-// Two by two cells, alone or as a pair.
+// Adds a piece of two by two cells, or a pair of them.
 bool addBig(Area& area, TargetCollectType target, int worth, const std::function<std::string()>& makeCode) {
     auto places = area.findBlocks(2, 2, true);
     std::erase_if(places, [&](const Cells& cells) {
@@ -286,7 +286,7 @@ bool addDucks(Area& area, int strength) {
     };
     area.getDice().shuffle(places);
     std::stable_sort(places.begin(), places.end(), [&](Cell a, Cell b) { return measure(a) > measure(b); });
-    int count = 0, way = 0;                                         // the longest
+    int count = 0, way = 0;                                         // the longest way from water to a duck
     for (const Cell cell : places) {
         if (count >= 1 + strength || measure(cell) < 2) continue;
         if (!area.isFree(cell) || !area.staysOpen({cell, area.mirror(cell)})) continue;
@@ -325,7 +325,7 @@ bool addWind(Area& area, int) {
 
 // A belt around the middle.
 bool addBelt(Area& area, int) {
-    std::vector<std::pair<Cell, Cell>> rings;                       // corners
+    std::vector<std::pair<Cell, Cell>> rings;                       // the top left and the bottom right corner of each
     const int rows = area.getShape().getRows(), cols = area.getShape().getCols();
     const auto forRing = [](Cell first, Cell last, const auto& visit) {
         for (int col = first.col; col < last.col; ++col) visit(Cell{first.row, col}, kConveyRight);
@@ -388,7 +388,7 @@ bool addStatues(Area& area, int strength) {
     return true;
 }
 
-// A row of nests in which every second bird is missing, so that the others hop.
+// Nests in a pattern. After the easiest ones every second bird is missing, so that the others can fly there.
 bool addNests(Area& area, int strength) {
     const Cells cells = area.arrange(3, 9, true);
     int birds = 0;

@@ -22,13 +22,13 @@ namespace content {
 namespace {
 
 constexpr size_t kMostGoals = 3;                            // what the goal panel has room for
-constexpr int kFirstStages = 420;                           // from here on each board of a level has something of its own
+constexpr int kFirstStages = 420;                           // in later levels each board has something of its own
 constexpr double kFewestChances = 6;                        // moves to choose from; with fewer, a board is often shuffled
 
 using Recipe = std::vector<const Ingredient*>;
 using Goals = std::map<TargetCollectType, Area::Goal>;
 
-// Every thing in a list once before any comes again, each round in another order.
+// Gives everything in a list once before anything comes again, each round in another order.
 template <class T>
 const T& takeTurn(const std::vector<T>& list, int turn, uint32_t seed) {
     const int count = static_cast<int>(list.size());
@@ -55,7 +55,7 @@ struct Way {
 // One level in `every` goes such a way, once the player is so far.
 struct WayTurn {
     int from, every, at;
-    std::vector<Way> ways;                                      // in turns
+    std::vector<Way> ways;                                      // taken in turns
 };
 
 Way chooseWay(int number) {
@@ -95,7 +95,7 @@ Recipe chooseRecipe(int number, const Way& way, int attempt, Dice& dice) {
     const bool isHard = number > 60 && getDifficulty(number) != kLevelNormal;
     const bool hasStages = way.pages.size() > 1 && number > kFirstStages;
     const int more = hasStages ? 0 : (number > 15) + (number > 120 && dice.chance(50)) + isHard;
-    const bool canClash = number > 460 && number % 7 == 5;          // two of a kind that were always apart
+    const bool canClash = number > 460 && number % 7 == 5;          // lets ingredients meet that were always apart
     dice.shuffle(known);
     for (const Ingredient* other : known) {
         if (static_cast<int>(recipe.size()) > more) break;
@@ -184,7 +184,7 @@ void addColorGoals(int number, Area& area) {
     for (int i = 0; i < wanted; ++i) area.want(TargetCollectType(area.getColors()[i]), count, 0.4 * count);
 }
 
-// False when the ingredients don't fit into it.
+// False when the ingredients don't fit into the area.
 bool fillArea(int number, const Way& way, const Recipe& recipe, Area& area) {
     for (const Ingredient* ingredient : recipe) {
         const int age = (number - ingredient->from) / way.countBoards();
@@ -206,7 +206,7 @@ void writeGoals(const Goals& goals, TargetCfg* target) {
     }
 }
 
-// Until the robot has played the level. Goals are reached side by side, so that the longest counts most.
+// An estimate until the robot has played the level. Goals are reached side by side, so that the longest counts most.
 int countMoves(int number, const Goals& goals, const Way& way) {
     double longest = 0, all = 0;
     for (const auto& entry : goals) {
@@ -236,7 +236,8 @@ MadeLevel LevelMaker::make(int number, const Draft& draft) const {
     return {};
 }
 
-// The newest as soon as the player has come so far. The golden ratio keeps those he knows from coming again soon.
+// A new shape is chosen as soon as the player has come so far. The golden ratio keeps those he knows from coming again
+// soon.
 const Shape& LevelMaker::chooseShape(int number, int page, uint32_t attempt) const {
     constexpr int kFirst = 6, kLevelsForOne = 8;
     const int count = std::min(static_cast<int>(shapes.size()), kFirst + number / kLevelsForOne);

@@ -9,10 +9,10 @@ class LevelCfg;
 
 namespace content {
 
-// Many boards fit what a level is made of, and not all play well: which one it is, and how much it asks for.
+// Many boards fit what a level is made of, and not all play well. A draft says which one it is and how much is to do.
 struct Draft {
     int board = 0;
-    int size = 100;                                             // percent of what is usual there
+    int size = 100;                                             // how much there is to do, in percent of the usual
 
     bool operator==(const Draft&) const = default;
 };
@@ -30,7 +30,7 @@ public:
 
     explicit LevelMaker(std::vector<Shape> shapes) : shapes(std::move(shapes)) {}
 
-    MadeLevel make(int number, const Draft& draft) const;       // without a level when no shape fits what it is made of
+    MadeLevel make(int number, const Draft& draft) const;       // `cfg` is null when no shape fits what it is made of
 
     // What the level shows for the first time; null for nothing new.
     static const Ingredient* getNews(int number);
@@ -38,7 +38,7 @@ public:
 private:
     const Shape& chooseShape(int number, int page, uint32_t attempt) const;
 
-    // Fails when the ingredients don't fit together.
+    // `cfg` is null when the ingredients don't fit together.
     MadeLevel tryToMake(int number, const Draft& draft, uint32_t attempt) const;
 
     std::vector<Shape> shapes;

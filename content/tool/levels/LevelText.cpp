@@ -33,7 +33,7 @@ namespace content {
 
 namespace {
 
-// By number.
+// The names of goals and layers, by the numbers that the game has for them.
 constexpr const char* kGoals[] = {
     "", "red", "yellow", "blue", "orange", "green", "purple", "luggage", "lock", "perfume", "phonograph",
     "doll", "ring", "tyre", "car", "champagne", "light", "duck", "barrier", "lipstick", "statue", "carpet",
@@ -68,7 +68,7 @@ std::string join(const std::vector<std::string>& codes, const char* separator) {
     return text;
 }
 
-// Columns line up.
+// Lines the columns up.
 void writeRows(std::ostream& text, const char* name, const Rows& rows) {
     std::vector<size_t> widths(rows[0].size());
     for (const auto& row : rows) {
@@ -259,7 +259,7 @@ private:
         tiles->set(cells, TilesLayerCfg::kCfgKeyTilesLayerSpecialRepair);
     }
 
-    // The rows that follow go into it.
+    // The rows that follow go into this layer.
     void beginLayer(int type) {
         auto* cells = LMDictionary::create();
         rows = LMArray::create();
@@ -308,7 +308,7 @@ private:
 
     std::vector<LevelCfg*> levels;
     std::vector<std::pair<LevelCfg*, LMDictionary*>> pages;
-    LMArray* rows = nullptr;                                // of the layer that is being read; null between layers
+    LMArray* rows = nullptr;                                // rows of the layer that is being read; null between layers
     bool isTiles = false;
     int rowSum = 0, colSum = 0;                             // the page's size, by its first layer; 0 until it is known
 };

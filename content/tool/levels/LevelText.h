@@ -10,7 +10,7 @@ namespace content {
 // Levels as text that people can read and write (see content/levels/README.md).
 class LevelText {
 public:
-    // Autoreleased. Throws std::runtime_error that names the line.
+    // The levels are autoreleased. Throws std::runtime_error that names the line.
     static std::vector<LevelCfg*> readFile(const std::string& file);
 
     static std::string write(LevelCfg* level);

@@ -22,7 +22,7 @@ bool Levels::isDrawn(int number) const {
 MadeLevel Levels::make(int number) const {
     const MovesTable::Games* games = moves.find(number);
     MadeLevel level = make(number, games ? games->draft : Draft());
-    if (!level.cfg) level = make(number, {});               // the maker was changed since
+    if (!level.cfg) level = make(number, {});               // the draft may fit no more since the maker was changed
     if (!level.cfg) throw std::runtime_error("no shape fits what level " + std::to_string(number) + " is made of");
     moves.limit(level.cfg);
     return level;

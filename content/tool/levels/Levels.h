@@ -12,14 +12,14 @@ namespace content {
 // All levels of the game: some drawn by hand, the others made, with the drafts and limits that games have shown to be good.
 class Levels {
 public:
-    // Of the folder with the lists of shapes, drawn levels and moves. Throws std::runtime_error that names a broken line.
+    // The folder has the lists of shapes, drawn levels and moves. Throws std::runtime_error that names a broken line.
     explicit Levels(const std::string& folder);
     ~Levels();
 
     MadeLevel make(int number) const;
     MadeLevel make(int number, const Draft& draft) const;       // with an estimated limit
 
-    bool isDrawn(int number) const;                             // by hand: it has no drafts
+    bool isDrawn(int number) const;                             // true for levels drawn by hand, which have no drafts
     const MovesTable& getMoves() const { return moves; }
 
 private:

@@ -10,13 +10,13 @@ class LevelCfg;
 
 namespace content {
 
-// Which draft of each level plays well, how many moves games there needed that a robot played without a limit, and the
-// limits that follow from it.
+// Which draft of each level plays well, how many moves a robot needed there in games without a limit, and the limits that
+// follow from them.
 class MovesTable {
 public:
     struct Games {
         Draft draft;
-        std::string mark;                                       // of the level that was played
+        std::string mark;                                       // of the level that was played, see `getMark`
         std::vector<int> moves;                                 // the quickest game first
     };
 
@@ -24,18 +24,18 @@ public:
     explicit MovesTable(const std::string& file);
     void write(const std::string& file) const;
 
-    const Games* find(int level) const;                         // null: nobody played it
+    const Games* find(int level) const;                         // null when nobody has played it
     void add(const std::string& line);
     static std::string writeLine(int level, const Games& games);
 
-    // As many moves as win the share of games that is wanted there. A level that the table lacks keeps its own limit.
+    // Gives a level as many moves as win the wanted share of games. A level that the table lacks keeps its own limit.
     void limit(LevelCfg* level) const;
 
-    static double getWantedShare(const LevelCfg* level);        // of the games that are won
-    static double findLimit(const LevelCfg* level, const std::vector<int>& moves);      // however long that is
+    static double getWantedShare(const LevelCfg* level);        // share of the games that should be won
+    static double findLimit(const LevelCfg* level, const std::vector<int>& moves);      // not yet clamped
     static void limit(LevelCfg* level, const std::vector<int>& moves);
 
-    // Another one whenever anything but the limit of the level changes.
+    // A checksum of everything in a level but its limit.
     static std::string getMark(LevelCfg* level);
 
 private:

@@ -14,9 +14,9 @@ const std::vector<Pattern>& getPatterns() {
     static const std::vector<Pattern> patterns = {
         [](const Place& p) { return p.depth == 1; },                                // along the edge
         [](const Place& p) { return p.depth == 2; },                                // a ring
-        [](const Place& p) { return p.depth >= 3; },                                // a heart
+        [](const Place& p) { return p.depth >= 3; },                                // the core
         [](const Place& p) { return p.side == 0 || p.height == 0; },                // a cross
-        [](const Place& p) { return p.side == p.height; },                          // its diagonal
+        [](const Place& p) { return p.side == p.height; },                          // the diagonals
         [](const Place& p) { return p.side + p.height == 2; },                      // diamonds
         [](const Place& p) { return p.side + p.height == 3; },
         [](const Place& p) { return p.side + p.height == 4; },

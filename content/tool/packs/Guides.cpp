@@ -40,7 +40,7 @@ LMArray* splitCells(const std::string& text) {
     return cells;
 }
 
-// Lit cells stand in groups; one does here.
+// The game wants groups of lit cells; here one group is enough.
 LMArray* createGroup(LMArray* cells) {
     auto* groups = LMArray::create();
     groups->add(cells);
@@ -64,7 +64,7 @@ LMDictionary* createStep(int id, const LMDictionary* source) {
 // Whether the figure or its bubble lies over a cell in some window: narrow ones have smaller boards. In layout units from
 // the middle of the window, where `GuideLayer` puts them.
 bool isHidden(Cell cell, const GamePageCfg* page, int head) {
-    constexpr double kBubbles[] = {-504, -204, 396};        // how high
+    constexpr double kBubbles[] = {-504, -204, 396};        // height of the bubble for each `Head`
     constexpr double kTile = 170, kBoardScales[] = {1, 0.88, 0.8};
     const double x = kTile * (cell.col + 0.5 - page->getGameAreaCol() / 2.0);
     const double y = kTile * (page->getGameAreaRow() / 2.0 - cell.row - 0.5);

@@ -28,7 +28,7 @@ inline lumaro2d::LMDictionary* createRecord(std::initializer_list<Field> fields)
     return record;
 }
 
-// What a source says; empty when it doesn't.
+// The text of an entry; empty without one.
 inline std::string readText(const lumaro2d::LMDictionary* from, const std::string& key) {
     const auto* text = from->tryToGetStringValue(key);
     return text ? text->getString() : "";

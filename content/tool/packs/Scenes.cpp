@@ -24,7 +24,7 @@ struct Line {
 struct Actor {
     int role;
     int position;                                       // from the left
-    std::string key;                                    // of the place
+    std::string key;                                    // the place's name in the file of scenes
     int expression = 0;                                 // the last one shown
 };
 

@@ -15,13 +15,13 @@ class Sources {
 public:
     explicit Sources(const std::string& folder);
 
-    // Autoreleased; throw std::runtime_error for a file that is missing, broken or of the other kind.
+    // The results are autoreleased. Both throw std::runtime_error for a file that is missing, broken or of the other kind.
     lumaro2d::LMDictionary* readDictionary(const std::string& name) const;
     lumaro2d::LMArray* readArray(const std::string& name) const;
 
     std::string getPath(const std::string& name) const { return folder + "/" + name; }
 
-    // Changes whenever one of the files does.
+    // The text of all these files together, which changes whenever one of them does.
     std::string join(const std::vector<std::string>& names) const;
 
 private:

@@ -20,7 +20,7 @@ public:
     Stage(const Stage&) = delete;
     Stage& operator=(const Stage&) = delete;
 
-    // By the ending of the name as a property list or as JSON.
+    // Writes a source as a property list or as JSON, by the ending of its name.
     void add(const std::string& name, const lumaro2d::LMDictionary* source) const;
     void add(const std::string& name, const lumaro2d::LMArray* source) const;
 

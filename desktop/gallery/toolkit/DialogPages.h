@@ -5,5 +5,5 @@ class Node;
 }
 
 // The gallery's pages of dialogs and the counters above them.
-void showDialogs(engine::Node* page);           // each pushes the next, with the next pair of animations
+void showDialogs(engine::Node* page);           // each dialog opens another, with the next pair of animations
 void showTopBar(engine::Node* page);

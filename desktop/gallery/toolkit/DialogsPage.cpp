@@ -92,7 +92,7 @@ private:
         RewardFlight::bump(jewelItem->getJewelIcon(), 0.8f);
     }
 
-    int pair;                                       // of animations, for the next push or pop
+    int pair;                                       // which pair of animations the next push or pop takes
     GalleryHelp* help = nullptr;                    // a child; null until first asked for
 };
 }  // namespace

@@ -24,7 +24,7 @@ void addGradients(Node* page) {
     lines->setLineKerning(8);
 }
 
-// They begin anew every four seconds.
+// A label for each animation, which begins anew every four seconds.
 void addAnimated(Node* page) {
     using Animate = void (*)(LabelAnimated*);
     const Animate animations[] = {

@@ -83,7 +83,7 @@ private:
     }
 };
 
-// In a scaled parent: one to the sides, one every way.
+// Two lists in a scaled parent: one scrolls to the sides, the other every way.
 void addScaledLists(Node* page) {
     Node* parent = Node::create();
     parent->setScale(0.75f);

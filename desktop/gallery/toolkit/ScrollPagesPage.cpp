@@ -26,7 +26,7 @@ Node* createCard(const Size& size, int number) {
     return card;
 }
 
-// Pages with a gap between their cards, and a dot for each below.
+// Pages with a gap between their cards.
 LMScrollPageLayer* addPages(Node* page, const Rect& window, const Size& pageSize, LMScrollPageLayer::Direction direction) {
     auto* layer = LMScrollPageLayer::create(window.size, pageSize, kCount);
     layer->setDirection(direction);

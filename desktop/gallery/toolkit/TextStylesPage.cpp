@@ -10,7 +10,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// One line a language, one column a preset. The labels show plain texts, or all would follow the last language.
+// One line a language, one column a preset. The labels show plain texts, since localised ones follow the last language.
 void showTextStyles(Node* page) {
     using enum LMLanguageType;
     const std::vector<LMLanguageType> languages = {English, Russian, Portuguese, Spanish, SimpleChinese,
