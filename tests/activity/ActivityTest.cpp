@@ -30,7 +30,8 @@ public:
         server = fork();
         if (server == 0) {
             dup2(number[1], STDOUT_FILENO);
-            // Else it begins anew when the first game has closed its window, and for a moment refuses the second.
+            // Without -noreset the server begins anew when the first game has closed its window, and refuses the second
+            // for a moment.
             execlp("Xvfb", "Xvfb", "-displayfd", "1", "-noreset", "-screen", "0", "1600x1600x24", nullptr);
             _exit(1);
         }
@@ -76,11 +77,11 @@ public:
         push(SDL_APP_DIDENTERBACKGROUND);
     }
 
-    // SDL halts a game that has taken the last event, until the player is back. A lost GL context it has replaced by then.
+    // SDL halts a game that has taken the last event, until the player is back and it has replaced a lost GL context.
     void lookForEvents() {
         if (!isAway || SDL_HasEvent(SDL_APP_DIDENTERBACKGROUND)) return;
         isAway = false;
-        time = 0;                                   // it has to turn anew
+        time = 0;                                   // the phone has to turn anew
         push(SDL_APP_DIDENTERFOREGROUND);
         context = SDL_GL_CreateContext(window);
         push(SDL_RENDER_DEVICE_RESET);
@@ -96,7 +97,7 @@ public:
     }
 
 private:
-    int time = 0;                                   // since the game came to the front
+    int time = 0;                                   // milliseconds since the game came to the front
     bool hasLeft = false, isAway = false;
     std::pair<int, int> noted;
     SDL_Window* window = nullptr;
@@ -104,15 +105,15 @@ private:
 };
 Phone phone;
 
-constexpr size_t kMoving = 10;                      // pictures, after which the activity ends
-constexpr int kFrozen = 1000;                       // frames, after which it ends without them
-std::set<size_t> pictures;                          // that the game has drawn, each once
+constexpr size_t kMoving = 10;                      // the activity ends after so many different pictures
+constexpr int kFrozen = 1000;                       // it also ends after so many frames, if the picture stands still
+std::set<size_t> pictures;                          // hashes of those that the game has drawn
 int frames = 0;
-std::array<int, 4> viewport;                        // of the last one
-bool isInNewContext;                                // the last one
+std::array<int, 4> viewport;                        // in the latest frame
+bool isInNewContext;                                // the latest frame was drawn in SDL's new context
 }  // namespace
 
-// What follows stands in for SDL's own.
+// The functions below replace SDL's own.
 template <class Function>
 static Function* getOriginal(Function*, const char* name) { return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name)); }
 
@@ -127,13 +128,13 @@ extern "C" void SDL_SetWindowSize(SDL_Window*, int width, int height) { phone.no
 extern "C" void SDL_GetWindowSize(SDL_Window*, int* width, int* height) { std::tie(*width, *height) = phone.getSize(); }
 extern "C" void SDL_Delay(Uint32 milliseconds) { phone.wait(milliseconds); }
 
-// The game asks it whenever it has looked for events.
+// The game calls this whenever it has looked for events.
 extern "C" void SDL_GL_GetDrawableSize(SDL_Window*, int* width, int* height) {
     phone.lookForEvents();
     std::tie(*width, *height) = phone.getSize();
 }
 
-// Every frame of the game comes by.
+// Every frame of the game ends here.
 extern "C" void SDL_GL_SwapWindow(SDL_Window* window) {
     phone.wait(16);
     glGetIntegerv(GL_VIEWPORT, viewport.data());
@@ -166,8 +167,8 @@ TEST(Activity, StartsTheGameAgainOnAnotherThread) {
         EXPECT_EQ(0, result);
         EXPECT_GE(pictures.size(), kMoving);
         EXPECT_EQ((std::array{0, 0, Phone::kWidth, Phone::kHeight}), viewport);     // the whole screen
-        EXPECT_TRUE(isInNewContext);                // and not in one more, beside SDL's
-        push(SDL_QUIT);                             // an activity tells it again when it goes
+        EXPECT_TRUE(isInNewContext);                // not in one more that the game made beside SDL's
+        push(SDL_QUIT);                             // an activity sends this again when it goes
     }
 }
 

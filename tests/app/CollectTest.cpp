@@ -16,7 +16,7 @@ protected:
                 user()->getLivesData()->getDispalyNum(), user()->getLivesData()->isDisplayInUnlimited()};
     }
 
-    // The player has it at once; its icon flies from the middle of the screen.
+    // Gives the player a reward at once, while its icon flies from the middle of the screen.
     void win(PlainScreen* screen, RewardType type, int number) {
         Reward* reward = Reward::create(type, number);
         Sprite* icon = Sprite::create("Logo/Logo.png");

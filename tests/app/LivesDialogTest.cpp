@@ -12,7 +12,7 @@ using namespace lumaro2d;
 namespace {
 class LivesDialog : public MainStage {
 protected:
-    // Over a main screen, as the queue opens it.
+    // Opens the dialog over a main screen, as the queue does.
     BuyLivesAlert* open() {
         user()->setUnlockLevel(100);
         screen = enter(kSourceStart);
@@ -53,7 +53,7 @@ TEST_F(LivesDialog, IsOverWhenTheRaceStartsInsteadOfALevel) {
     play(1.5f);
     auto* start = dynamic_cast<BeginLevelAlert*>(screen->findAlert());
     ASSERT_TRUE(start);
-    MenuItem* button = nullptr;                     // with the airship or the motorcycle
+    MenuItem* button = nullptr;                     // the one with the airship or the motorcycle
     NodeUtil::TraversalNode(start, [&](Node* node) {
         const auto* racer = dynamic_cast<UISpineAnimation*>(node);
         const bool isRacer = racer && (racer->getFileID() == UISpineFileID::AirshipButtonAni ||

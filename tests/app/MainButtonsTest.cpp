@@ -28,7 +28,7 @@ protected:
         return shown;
     }
 
-    // What a finger finds, in the order of the numbers.
+    // Taps every button that is shown, and gives the tags of those that answered.
     std::set<int> tapAll(const MainButtonLayer* buttons) {
         for (const MenuItem* item : getShown(buttons)) tap(item->getParent()->toWorld(item->getPosition()));
         std::set<int> tags;
@@ -62,7 +62,7 @@ TEST_F(MainButtons, EachTellsWhichOneItIs) {
 
 TEST_F(MainButtons, EventsStandBelowOneAnotherWithoutGaps) {
     MainButtonLayer* buttons = addButtons(kMainSceneStory);
-    const auto getColumn = [&] {                    // by row, from the top
+    const auto getColumn = [&] {                    // tags by row, from the top
         std::map<int, MainButtonTag> column;
         for (const MainButtonTag tag : {kButtonPiggyBank, kButtonRoulette, kButtonUpdate, kButtonSpecialOffer,
                                         kButtonDailyBonus}) {
@@ -143,7 +143,7 @@ TEST_F(MainButtons, SlidesCanBeInterrupted) {
     EXPECT_TRUE(isAt(buttons->getPiggyButton(), buttons->getButtonGridPos(false, 0)));
 }
 
-// Also when events have changed meanwhile, and their buttons are new or elsewhere.
+// All buttons slide in even when events have changed meanwhile, and some are new or elsewhere.
 TEST_F(MainButtons, AllSlideInFromBeyondTheEdges) {
     openAllEvents();
     MainButtonLayer* buttons = addButtons(kMainSceneStory);

@@ -16,7 +16,7 @@ using namespace lumaro2d;
 namespace {
 class MainQueue : public MainStage {
 protected:
-    // A player who wants none of it: the back key, or whatever else closes the dialog.
+    // Closes a dialog as a player does who wants none of it: with the back key, or whatever else closes it.
     static void close(LMAlertBase* alert) {
         const RefPtr<LMAlertBase> kept(alert);
         InputQueue::key(KeyCode::Back, false);
@@ -25,7 +25,7 @@ protected:
         play(1);
     }
 
-    // Prizes wait for a tap.
+    // Closes all dialogs, and taps when prizes wait for it.
     void closeAll(PlainScreen* screen) {
         for (int i = 0; i < 60 && screen->isGuarded(); ++i) {
             if (LMAlertBase* alert = screen->findAlert()) close(alert);
@@ -34,12 +34,12 @@ protected:
         }
     }
 
-    // All buttons and the back key answer.
+    // Expects that all buttons and the back key answer.
     static void expectFree(PlainScreen* screen, const std::string& when) {
         EXPECT_FALSE(screen->isGuarded()) << when;
         InputQueue::key(KeyCode::Back, false);
         play(0.6f);
-        ASSERT_TRUE(screen->findAlert()) << when;   // whether to leave the game
+        ASSERT_TRUE(screen->findAlert()) << when;   // the question whether to leave the game
         close(screen->findAlert());
         EXPECT_FALSE(screen->findAlert()) << when;
     }
@@ -64,7 +64,7 @@ protected:
 
 TEST_F(MainQueue, ANewPlayerHasNothingToWaitFor) { expectFree(enter(kSourceStart), "at the start"); }
 
-// Whatever a task finds when its turn has come, it ends, and once.
+// Whatever a task finds when its turn has come, it must end, and only once.
 TEST_F(MainQueue, EveryTaskEnds) {
     user()->setUnlockLevel(100);
     openOffer();
@@ -91,7 +91,7 @@ TEST_F(MainQueue, EveryTaskEnds) {
 
 TEST_F(MainQueue, DialogsWaitForWhatFlies) {
     user()->setUnlockLevel(100);
-    fillPiggyBank();                                // a new one shows itself
+    fillPiggyBank();                                // a new piggy bank shows itself
     PlainScreen* screen = enter(kSourceWonLevel);
     play(1.6f);
     EXPECT_TRUE(screen->isGuarded());
@@ -131,12 +131,12 @@ TEST_F(MainQueue, EndsInAnyCompany) {
         maybe([&] { buy(kIAPProductFirstPack); });
 
         PlainScreen* screen = enter(MainSource(Random::between(0, 5)));
-        maybe([&] {                                 // and left halfway
+        maybe([&] {                                 // the player leaves halfway
             play(static_cast<float>(Random::between(0, 30)) / 10);
             screen = enter(kSourceButton);
         });
         maybe([&] { buy(kIAPProductLastJewels); });
-        play(0.5f);                                 // until the purchase is shown
+        play(0.5f);                                 // the purchase is shown by then
         closeAll(screen);
         expectFree(screen, "seed " + std::to_string(seed));
         Clock::advance(Random::between(0, 5) * kDay);

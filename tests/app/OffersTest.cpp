@@ -65,7 +65,7 @@ protected:
         }
     }
 
-    // The main screen after a level, until it has shown all that it shows by itself; gives what `Alert` it was.
+    // Closes what the main screen shows by itself, until it is an `Alert`. Null when none comes.
     template <class Alert>
     static RefPtr<Alert> findAmongPopUps(PlainScreen* screen) {
         for (int i = 0; i < 60 && screen->isGuarded(); ++i) {
@@ -89,12 +89,12 @@ protected:
     }
 };
 
-// A level without moves starts it, and it is sold wherever the player looks until its two days are over.
+// A level that runs out of moves starts the offer, which is sold wherever the player looks until its two days are over.
 TEST_F(Offers, ASpecialOfferLastsTwoDays) {
     const struct {
         double hours;
-        bool popsUp;                                // on the first visit of a day
-        const char* time;                           // null when it is over
+        bool popsUp;                                // the dialog opens by itself, once a day
+        const char* time;                           // null when the offer is over
     } kMoments[] = {{0.5, true, "1 d 23 h"}, {1, false, "1 d 22 h"}, {13, true, "1 d 10 h"}, {47.5, true, "29:5"},
                     {48.1, false, nullptr}};
     user()->setUnlockLevel(30);
@@ -123,7 +123,7 @@ TEST_F(Offers, ASpecialOfferLastsTwoDays) {
     }
 }
 
-// Levels fill it, the main screen offers it, and what it held is the player's, with a head for the profile.
+// Levels fill the bank, the main screen offers it, and what it held is the player's, with a head for the profile.
 TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
     const struct {
         int head, frame;                            // 0: none
@@ -146,7 +146,7 @@ TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
             if (level > 0) continue;
             collecting->showInNode(Director::getScene());
             play(4);
-            EXPECT_FALSE(collecting->getParent());  // by itself
+            EXPECT_FALSE(collecting->getParent());  // it closes by itself
         }
         Clock::advance(kDay);
         PlainScreen* screen = enter(kSourceWonLevel);
@@ -158,7 +158,7 @@ TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
         play(4);
         auto* opened = dynamic_cast<PiggyBankOpenAlert*>(screen->findAlert());
         ASSERT_TRUE(opened);
-        tap({400, 240});                            // on to the new head
+        tap({400, 240});                            // shows the new head
         play(1.5f);
         EXPECT_TRUE(opened->getParent());
         tap({400, 240});
@@ -175,7 +175,7 @@ TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
     }
 }
 
-// However quickly they were bought, and wherever the store was opened.
+// The store may be opened anywhere, and products may be bought at short intervals.
 TEST_F(Offers, WhatWasBoughtTogetherIsShownOneAfterAnother) {
     user()->setUnlockLevel(50);
     PlainScreen* screen = enter(kSourceStart);

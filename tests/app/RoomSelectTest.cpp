@@ -22,7 +22,7 @@ protected:
         return alert;
     }
 
-    // All furniture of the room that was unlocked last, so that the next one opens.
+    // Buys all furniture of the room that was unlocked last, so that the next one opens.
     void finishRoom() {
         StoryData* story = user()->getStoryData();
         user()->getCoinData()->reward(100000, false);
@@ -35,7 +35,7 @@ protected:
         }
     }
 
-    // A finger on the card beside the middle, and on the one in the middle, above its button.
+    // Tap the card beside the middle, and the one in the middle, above its button.
     void tapRight() { tapAndWait({px(2800), 240}); }
     void tapMiddle() { tapAndWait({px(1640), 220}); }
     void tapAndWait(const Vec2& point) {
@@ -99,7 +99,7 @@ TEST_F(RoomSelect, OnlyPicturesNearbyAreInMemory) {
     const auto waitFor = [&](const std::string& expected) {
         for (int i = 0; i < 500 && getLoaded() != expected; ++i) {
             play(0.02f);
-            usleep(2000);                           // another thread reads them
+            usleep(2000);                           // another thread reads the pictures
         }
         return getLoaded();
     };

@@ -19,7 +19,7 @@ protected:
     ~BoardTest() override;
     static void TearDownTestSuite();
 
-    // Pieces as in `makeCodes`. Unless `refills`, no new ones come, and what happens depends on these alone.
+    // Starts a level with pieces as in `makeCodes`. Without `refills` what happens depends on these alone.
     void begin(const Rows& pieces, bool refills = false);
     void beginWithCodes(const Rows& codes, bool refills = false, const std::string& layers = "", int moves = 20);
 
@@ -27,16 +27,16 @@ protected:
     void swap(const Cell& from, const Cell& to);
     std::string settle();                           // empty, or what the board is still busy with after a long while
 
-    // What went with anything other than a match: x for a cell whose first piece did, a dot for any other.
+    // The cells that were cleared, but not by a match: x for a cell whose first piece went so, a dot for any other.
     Rows getBlast() const;
 
     CandyLayer* getBoard() const;
     engine::Vec2 getPlace(const Cell& cell) const;
 
     static inline engine::Window::Mode mode = engine::Window::Mode::NoGraphics;
-    Rows tiles;                                     // codes for the next levels; empty: plain ones
-    TargetCollectType goal = kTargetLuggage;        // of the next levels, and out of reach
-    int areaRows = 0;                               // of the next levels, with two areas on each of two pages; 0: with one
+    Rows tiles;                                     // codes of the cells of the next levels; empty: plain ones
+    TargetCollectType goal = kTargetLuggage;        // the goal of the next levels, which is out of reach
+    int areaRows = 0;                               // rows of an area, with two areas on each of two pages; 0: a single area
     engine::RefPtr<GameLayer> scene;
     engine::RefPtr<GameData> game;
 

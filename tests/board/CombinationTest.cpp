@@ -77,7 +77,7 @@ TEST_F(CombinationTest, MissilesHitWhatIsAroundThemAndTheirTargets) {
     for (int row : {3, 4, 5}) EXPECT_EQ(blast[row].substr(3, 3), "xxx");
     EXPECT_EQ(count(blast), 9 + 3);
 
-    const Rows carried = combine("RM");                     // from where the moved piece has come to
+    const Rows carried = combine("RM");                     // around the cell that the moved piece has come to
     EXPECT_EQ(carried[3][4], 'x');
     EXPECT_EQ(carried[5][4], 'x');
     EXPECT_GT(count(carried), 5 + 1);                       // the stripe goes along
@@ -107,7 +107,7 @@ TEST_F(CombinationTest, RocketsGoWhereMostOfTheGoalIs) {
 TEST_F(CombinationTest, RocketsOpenTheWayToTheGoal) {
     const struct {
         TargetCollectType wanted;
-        std::string top, middle;                            // of the first column
+        std::string top, middle;                            // codes in the first column
         Places expected;
     } cases[] = {
         {kTargetDoll, "07", "303", {"10"}},
@@ -123,7 +123,7 @@ TEST_F(CombinationTest, RocketsOpenTheWayToTheGoal) {
     }
 }
 
-// They could go from one to the other for ever.
+// Rockets that are left over could fly from one target to the other for ever.
 TEST_F(CombinationTest, MoreRocketsArriveThanTheLastTargetTakes) {
     const std::pair<TargetCollectType, const char*> targets[] = {{kTargetDoll, "l107"}, {kTargetLock, "l2109"}};
     for (const auto& [wanted, code] : targets) {
@@ -154,7 +154,7 @@ TEST_F(CombinationTest, SameColourPiecesTakeAColourOrTheBoard) {
     EXPECT_GT(count(combine("SR", true)), 30);
 }
 
-// From a cell with water it brings that everywhere but below what still holds out.
+// A wave that starts on water brings it everywhere but below what still holds out.
 TEST_F(CombinationTest, AWaveHitsEachPieceOnce) {
     const std::string none = "00,00,00,00,00,00";
     for (const std::string water : {"00", "14"}) {

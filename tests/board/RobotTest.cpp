@@ -19,7 +19,7 @@
 namespace {
 class RobotTest : public BoardTest {};
 
-// What a level has of everything: kinds of pieces, belts, portals, ways that pieces move and that the game takes.
+// What there is in a level: pages and areas, kinds of pieces, belts, portals, directions in which pieces move.
 std::set<std::string> getFeatures(const LevelCfg* level) {
     std::set<std::string> features;
     const auto add = [&](const char* name, int value) { features.insert(name + std::to_string(value)); };
@@ -38,7 +38,7 @@ std::set<std::string> getFeatures(const LevelCfg* level) {
     return features;
 }
 
-// Few levels that have everything between them.
+// A few levels that together have every feature.
 std::vector<int> chooseSample() {
     std::vector<int> sample;
     std::set<std::string> seen;
@@ -63,7 +63,7 @@ TEST_F(RobotTest, NoBoardStandsStill) {
     }
 }
 
-// It overlooks moves, so what it prefers is what it does clearly more often than anything else. The level wants luggage.
+// The robot overlooks moves, so what it prefers is what it clearly does most often. The level wants luggage.
 TEST_F(RobotTest, PlaysForTheGoalAndWithSpecialPieces) {
     const struct {
         const char* lastRow;                                // below two matches, the second of them next to its last cell
@@ -80,7 +80,7 @@ TEST_F(RobotTest, PlaysForTheGoalAndWithSpecialPieces) {
         engine::Random::seed(1);
         MoveChooser chooser(*game.get());
         int preferred = 0;
-        std::map<std::pair<int, int>, int> others;          // by the first cell
+        std::map<std::pair<int, int>, int> others;          // other moves, by their first cell
         for (int i = 0; i < 2000; ++i) {
             const auto move = chooser.choose();
             if (move && move->from == each.from && move->to == each.to) ++preferred;

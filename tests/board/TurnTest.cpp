@@ -18,7 +18,7 @@
 #include "tests/board/BoardTest.h"
 
 namespace {
-const Rows kStuck = {"135246", "246135", "135246", "246135"};       // there is no move on it
+const Rows kStuck = {"135246", "246135", "135246", "246135"};       // a board without a move
 
 class TurnTest : public BoardTest {
 protected:
@@ -31,7 +31,7 @@ protected:
         }
     }
 
-    // In place of what the row of codes has for the cell.
+    // Replaces the code of a cell.
     static void put(Rows& codes, const Cell& cell, const std::string& piece) {
         std::string& row = codes[static_cast<size_t>(cell.row)];
         size_t at = 0;
@@ -59,7 +59,7 @@ TEST_F(TurnTest, OnlySwapsThatDoSomethingCostAMove) {
     EXPECT_FALSE(getBoard()->getElementSprite(0, 0));
 }
 
-// Swipes that begin beside it, or that end on what can't be swapped, cost nothing.
+// Swipes that begin beside a special piece, or that end on what can't be swapped, cost nothing.
 TEST_F(TurnTest, OnlyATapSetsOffASpecialPiece) {
     beginWithCodes({"303,e102,l1201,501"});
     swap({0, 0}, {0, 1});
@@ -98,7 +98,8 @@ TEST_F(TurnTest, LongFramesShowNoPieceBelowTheCellItFallsTo) {
     EXPECT_GT(lowest, -1);
 }
 
-// While the first candy rides, the two would wait for each other for ever. Here it ends below a cloud, out of reach.
+// A candy that rides on a belt can't be swapped: it and the other one would wait for each other for ever. Here it ends
+// below a cloud, out of reach.
 TEST_F(TurnTest, TheGloveLeavesWhatABeltTookAlong) {
     tiles = {"3,3,3,3,3", "3,3,3,3,3", "ct13,ct23,3,3,3", "ct03,ct33,3,3,3"};
     const std::string none = "00,00,00,00,00";
@@ -155,7 +156,7 @@ TEST_F(TurnTest, ObstaclesGoHitByHit) {
         ASSERT_TRUE(piece) << code;
         int hits = 0;
         for (; piece->getParent() && hits < 12; ++hits) {
-            getBoard()->doItemHammer(piece->getRow() + isLarge, piece->getCol() + isLarge);     // on the last of its cells
+            getBoard()->doItemHammer(piece->getRow() + isLarge, piece->getCol() + isLarge);     // the last cell of a large piece
             ASSERT_EQ(settle(), "") << code << " after " << hits << " hits";
         }
         EXPECT_EQ(hits, expectedHits) << code;
@@ -187,7 +188,7 @@ TEST_F(TurnTest, GoalsOnAllLayersAreCollected) {
         const bool isPiece = each.layer == kElementsLayerCandy;
         Rows codes = makeCodes({"135246", "R46135", "135246", "246135"}), water(4, "00,00,00,00,00,00,"), other = water;
         put(water, {1, 0}, "14");
-        if (each.goal == kTargetPerfume) put(water, {1, 2}, "105");                 // the flower over it
+        if (each.goal == kTargetPerfume) put(water, {1, 2}, "105");                 // a flower over the perfume
         put(isPiece ? codes : other, each.cell, each.code);
         const std::string type = std::to_string(each.layer);
         const std::string layer = ", \"" + type + R"(": {"a": )" + type + R"(, "b": )" + toJson(other) + "}";
@@ -220,7 +221,7 @@ TEST_F(TurnTest, TheThirdHitGivesCandies) {
     }
 }
 
-// It would break the ice, and then wait for ever for a piece that it can't clear.
+// A car would break the ice, and then wait for ever for a piece that it can't clear.
 TEST_F(TurnTest, CarsStopBeforeWhatIsFrozenInTheirWay) {
     for (const std::string inside : {"06", "07", "15", "121", "d128", "c0112", "l113"}) {
         Rows codes = makeCodes({"246135", "135246", "246135"});
@@ -233,7 +234,7 @@ TEST_F(TurnTest, CarsStopBeforeWhatIsFrozenInTheirWay) {
     }
 }
 
-// A doll comes back into the way of the car that has set off meanwhile, when its swap was none.
+// A swap in vain brings a doll back into the way of a car that has set off meanwhile.
 TEST_F(TurnTest, CarsLetSwapsEndFirst) {
     Fingers::pause = 0;
     for (int frames = 10; frames < 30; frames += 2) {
@@ -278,7 +279,7 @@ TEST_F(TurnTest, CarsPassADollOneAfterTheOther) {
     EXPECT_EQ(getBoard()->getElementSprite(1, 0)->getElementData()->getElementType(), kElementDoll);
 }
 
-// The tyre goes in the very frame in which the car gets there, which had no cell to give to the doll then.
+// The tyre goes in the very frame in which the car gets there, so that the car has no cell to give to the doll then.
 TEST_F(TurnTest, CarsPassADollBehindATyre) {
     beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|0103|0104|b0e010,109,07,301,501,201,", "401,501,601,201,301,501,"});
     for (int i = 0; i < 3; ++i) getBoard()->doItemHammer(1, 0);
@@ -286,7 +287,7 @@ TEST_F(TurnTest, CarsPassADollBehindATyre) {
     EXPECT_EQ(getBoard()->getElementSprite(1, 3)->getElementData()->getElementType(), kElementCar);
 }
 
-// The frozen doll falls out of its way.
+// The frozen doll falls out of the car's way.
 TEST_F(TurnTest, CarsGoOnWhenTheWayIsFree) {
     beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|b0e010,07|10108,101,301,501,201,", "401,501,601,201,301,501,"});
     getBoard()->doItemHammer(1, 0);
@@ -314,7 +315,7 @@ TEST_F(TurnTest, CarsShareAGarage) {
     EXPECT_FALSE(hasGarage());
 }
 
-// It would drive into the other car's garage, and never come out.
+// The car would drive into the other car's garage, and never come out.
 TEST_F(TurnTest, CarsWaitUntilAnothersGarageHasGone) {
     beginWithCodes({"301,201,0002|0102|b0e010,101,401,601,", "0100|0101|0102|0103|b0e010,201,b0e110,301,501,201,", "401,501,601,201,301,501,"});
     for (int i = 0; i < 2; ++i) getBoard()->doItemHammer(1, 0);
@@ -431,7 +432,7 @@ TEST_F(TurnTest, CloudsAndClothsFreeWhatIsUnderThem) {
     EXPECT_FALSE(getBoard()->getElementSprite(2, 4)->getElementData()->getIsCovered());
 }
 
-// First the blind, then the cloud, then the candy.
+// The blind goes first, then the cloud, then the candy.
 TEST_F(TurnTest, HitsGoThroughWhateverCoversACell) {
     const std::string none = "00,00,00,00";
     beginWithCodes(makeCodes({"1352", "2431", "5626", "1546"}), false,
@@ -453,14 +454,14 @@ TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
             function(sprite, stuck[static_cast<size_t>(sprite->getRow())][static_cast<size_t>(sprite->getCol())] - '0');
         }
     };
-    eachPiece([](ElementSprite* sprite, int color) {        // and once more, in the middle of the play
+    eachPiece([](ElementSprite* sprite, int color) {        // makes the board stuck again, in the middle of the play
         sprite->getElementData()->setElementColor(ElementColor(color));
         sprite->refreshSprite();
     });
     getBoard()->setIsNeedCheck();
     wait(0.5f);
     EXPECT_EQ(game->getGameStatus(), kGameReshuffling);
-    swap({2, 2}, {2, 3});                                   // nobody may touch it now
+    swap({2, 2}, {2, 3});                                   // no finger may touch the board now
     EXPECT_EQ(settle(), "");
     EXPECT_EQ(game->getMoves(), 20);
     EXPECT_TRUE(hasMove());
@@ -473,7 +474,7 @@ TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
         EXPECT_EQ(sprite->getOpacity(), 255);
     });
 
-    begin({"12", "34"});                                    // too small for one
+    begin({"12", "34"});                                    // too small for any move
     EXPECT_EQ(game->getGameStatus(), kGameFailed);
 }
 
@@ -490,7 +491,7 @@ TEST_F(TurnTest, AShuffledBoardIsLookedAtOnceMore) {
     EXPECT_TRUE(hasMove());
 }
 
-// The last move left none on the board, and the dialog was paid for at once.
+// The last move left no other one on the board, and the player paid at once to play on.
 TEST_F(TurnTest, APlayOnWaitsForTheShuffle) {
     begin(kStuck);
     takeAllMoves();
@@ -526,7 +527,7 @@ TEST_F(TurnTest, TheLastBonusLeavesNoArea) {
     EXPECT_EQ(game->getGameStatus(), kGameWon);
 }
 
-// From the upper area to the lower one, and to the next page.
+// The way leads from the upper area to the lower one, and to the next page.
 TEST_F(TurnTest, GoalsLeadOnThroughTheLevel) {
     areaRows = 3;
     Rows codes = makeCodes({"246135", "135246", "246135", "135246", "246135", "135246"});
@@ -573,7 +574,7 @@ TEST_F(TurnTest, TheLastAreaEndsWithItsMoves) {
     EXPECT_EQ(game->getGameStatus(), kGameFailed);
 }
 
-// Nor does the doll at the edge keep the board from being shuffled.
+// A doll at the edge doesn't keep the last area from being shuffled.
 TEST_F(TurnTest, TheLastAreaIsShuffled) {
     Rows codes = makeCodes(kStuck);
     codes.push_back("101,301,07,201,401,601,");
@@ -649,7 +650,7 @@ TEST_F(TurnTest, BeltsTakeChosenPiecesAway) {
     EXPECT_EQ(game->getMoves(), 19);
 }
 
-// They don't combine, so none waits for the other in its cell.
+// Wrapped pieces don't combine, so none waits for the other in its cell.
 TEST_F(TurnTest, WrappedSpecialPiecesEndInTheirCells) {
     beginWithCodes({"201,301,401,101,101,501,", "e202,w2e302,501,201,601,101,", "601,201,301,401,501,301,"});
     swap({1, 0}, {1, 1});
@@ -659,7 +660,7 @@ TEST_F(TurnTest, WrappedSpecialPiecesEndInTheirCells) {
     EXPECT_EQ(piece->getPosition(), getBoard()->getTilePos(1, 0));
 }
 
-// No finger gets there, so the level is over.
+// No finger gets under a cloud, so the level is over.
 TEST_F(TurnTest, NoMoveLeadsUnderACloud) {
     beginWithCodes({"101,00,101,101,"}, false, R"("8": {"a": 8, "b": ["00,c132,00,00"]})");
     EXPECT_EQ(game->getGameStatus(), kGameFailed);
@@ -672,5 +673,5 @@ TEST_F(TurnTest, HintsKnowWhatAPlayOnHasBrought) {
     wait(7);
     int shown = 0;
     for (const auto& [key, sprite] : getBoard()->getAllElementSprite()) shown += sprite->findAction(1) != nullptr;
-    EXPECT_EQ(shown, 1);                                    // on its way to the other bomb, no match of three
+    EXPECT_EQ(shown, 1);                                    // one bomb on its way to the other, no match of three
 }

@@ -56,7 +56,7 @@ TEST_F(TutorialsTest, CoverNothingThatTheyLight) {
     }
 }
 
-// The boards of levels may be drawn anew, and the gift would be wasted on a candy.
+// When a level's board is drawn anew, the tutorial may point at a plain candy, and the gift would be wasted.
 TEST_F(TutorialsTest, TheHammerHitsWhatTheLevelWants) {
     GuideCfg* guide = DataConfig::shareInstance()->getGuideCfg(kTutorialHammer);
     game = GameData::create(LevelData::create(guide->getLevelID(), kLevelSceneMain), nullptr);

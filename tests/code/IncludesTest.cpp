@@ -19,7 +19,7 @@ const std::pair<std::regex, Floor> kFloors[] = {
     {std::regex("services/.*"), kServices},
     {std::regex("ui/.*"), kToolkit},
     {std::regex("level/scene/.*|app/.*|dialogs/.*|[a-z]+/(.*/)?(screen|view|dialogs|jewelstore)/.*"), kScreens},
-    // The model asks them about its pieces, and they lead the turns of the board: only their headers stand below it.
+    // The model asks these about its pieces, and they lead the turns of the board: only their headers stand below it.
     {std::regex("board/rules/(Game|Missile)Controller.*cpp"), kBoard},
     {std::regex("(level/model|board/rules|store|rooms|events|race|screw)/.*"), kRecords},
     {std::regex("board/.*"), kBoard},

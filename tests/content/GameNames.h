@@ -12,10 +12,10 @@
 #include "framework/json/LMPlistHelper.h"
 #include "framework/values/LMDictionary.h"
 
-// Names by where they were found.
+// Each name with the file that it was found in.
 using Names = std::map<std::string, std::string>;
 
-// Texts in the code of the game for which the pattern holds, includes and comments aside.
+// Texts in the code of the game that match the pattern, includes and comments aside.
 inline Names findInCode(const std::string& pattern) {
     namespace fs = std::filesystem;
     static const std::set<std::string> kOthers = {"bench", "build", "check", "content", "desktop", "engine", "tests"};
@@ -44,7 +44,7 @@ void eachAsset(const std::string& part, Visit visit) {
     namespace fs = std::filesystem;
     if (!fs::exists(ASSETS_FOLDER + part)) return;
     for (fs::recursive_directory_iterator file(ASSETS_FOLDER + part), end; file != end; ++file) {
-        if (file->path().filename().string().starts_with('.')) file.disable_recursion_pending();       // the tool's own
+        if (file->path().filename().string().starts_with('.')) file.disable_recursion_pending();       // the content tool's
         if (file->is_regular_file()) visit(file->path());
     }
 }

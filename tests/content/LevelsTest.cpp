@@ -108,7 +108,7 @@ TEST_F(LevelsTest, AskForWhatTheyHold) {
     }
 }
 
-// Else its limit is a guess: ./play --robot 1-740 --limits
+// Without games on it a level's limit is a guess. To play them: ./play --robot 1-740 --limits
 TEST_F(LevelsTest, HaveLimitsFromGamesOnThem) {
     const content::MovesTable table("content/levels/moves.txt");
     for (int number = 1; number <= kGameTotalLevelNum; ++number) {
@@ -281,7 +281,7 @@ const GroupMatchingElements* swapPieces(const TilePos* from, const TilePos* to) 
     return CandyMatchingUtil::checkNormalMatching(getCandies(), moved, false, false);
 }
 
-// What is above the match falls down, and new pieces come in behind it.
+// Takes a match away: what is above it falls down, and new pieces come in behind it.
 void clear(const GroupMatchingElements* match) {
     std::set<std::pair<int, int>> cleared;                              // the upper ones first
     for (const ElementData* piece : match->getAllNormalElementData()) {

@@ -50,7 +50,7 @@ TEST_F(PricesTest, MoreMoneyBuysMore) {
         for (int id = first; id < first + 5; ++id) expectBetter(getProduct(id), getProduct(id + 1));
     }
     for (int id = 501; id < 507; ++id) EXPECT_LT(getProduct(id)->getPriceInUSD(), getProduct(id + 1)->getPriceInUSD());
-    EXPECT_EQ(getProduct(300)->getUnlimitedLife(), 120);        // as its card says
+    EXPECT_EQ(getProduct(300)->getUnlimitedLife(), 120);        // its card promises two hours
 }
 
 TEST_F(PricesTest, OffersAreAsCheapAsTheySay) {
@@ -86,7 +86,7 @@ TEST_F(PricesTest, LevelsPayForAllRooms) {
     }
     earned = kGameTotalLevelNum * kCoinsOfLevel;
     EXPECT_LE(spent, earned);
-    EXPECT_GE(spent, earned * 9 / 10);                          // and the last room comes near the end
+    EXPECT_GE(spent, earned * 9 / 10);                          // the last room comes near the last level
 }
 
 TEST_F(PricesTest, BoostersCostJewels) {

@@ -70,7 +70,7 @@ protected:
         for (float passed = 0; passed < seconds; passed += 0.05f) Director::step(0.05f);
     }
 
-    // A piggy bank and a special offer to buy.
+    // Brings a piggy bank and a special offer to buy.
     void startEvents() {
         user()->setUnlockLevel(100);
         DataManager::sharedAppInfo()->setIsAdSuccessCached(true);
@@ -100,7 +100,7 @@ protected:
         return nullptr;
     }
 
-    // What the back key leaves open.
+    // Presses the back key often enough for all dialogs. Gives how many are still open.
     int closeAll() {
         for (int i = 0; i < 8 && find<LMAlertBase>(); ++i) {
             InputQueue::key(KeyCode::Back, false);
@@ -133,7 +133,7 @@ protected:
         return card;
     }
 
-    // From its button to its end, which comes twice. No other dialog may be paid for it.
+    // Watches a video, from its button to its end, which comes twice. No other dialog may be paid for it.
     void watchVideo(const std::function<void()>& press) {
         videoCached = true;
         JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
@@ -322,7 +322,7 @@ TEST_F(PurchaseDialogs, TheStoreLeavesWithoutFreeJewelsMissingOnTheCounter) {
     store->showMore();
     play(1);
     watchVideo([&] { findVideoCard()->buttonAction(nullptr); });
-    store->onKeyBackAction();                       // with the dialog in which nobody has pressed "Collect"
+    store->onKeyBackAction();                       // also closes the dialog in which nobody has pressed "Collect"
     play(2);
     EXPECT_EQ(find<LMAlertBase>(), nullptr);
     std::string shown;
@@ -360,7 +360,7 @@ TEST_F(PurchaseDialogs, AVideoThatFailsLeavesTheButtonsAlive) {
     JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [&starts](bool, bool) { return starts; });
     const std::function<void()> kEnds[] = {[] { AdVideoCallback::adVideoDidShowFailed(AdVideoPlatform()); },
                                            [] { AdVideoCallback::adVideoDidDismiss(AdVideoPlatform()); },
-                                           [] { play(5); }};        // nobody tells of it
+                                           [] { play(5); }};        // nobody tells of its end
     LivesData* lives = user()->getLivesData();
     for (int i = 0; i < 5; ++i) lives->use();
     user()->getScrewBatteryData()->use();
@@ -396,7 +396,7 @@ TEST_F(PurchaseDialogs, ChineseBadgesPromiseNoMoreThanTheDiscount) {
     }
 }
 
-// As they arrive while a dialog is open.
+// Prices arrive while a dialog is open.
 TEST_F(PurchaseDialogs, ThePricesOfEveryCountryFitTheirButtons) {
     constexpr const char* kPrices[] = {"1.299,00 kr", "Rp 149.000,00", "₩25,000", "R$ 1.999,90", "1\u00a0299,00\u00a0₽",
                                        "CHF 1’299.50", "12\u202f999,99\u00a0€", "1.299.000 ₫", "4 999 Kč", "₹1,29,900.00",
@@ -437,7 +437,7 @@ TEST_F(PurchaseDialogs, ThePricesOfEveryCountryFitTheirButtons) {
     }
 }
 
-// Stores write them as the phone's language does, and the fonts have no other digits than Latin and Arabic ones.
+// Stores write prices as the phone's language does, and the fonts have no other digits than Latin and Arabic ones.
 TEST_F(PurchaseDialogs, PricesHaveDigitsThatCanBeRead) {
     const std::pair<const char*, const char*> kPrices[] = {
         {"৳১,২৯৯.০০", "৳1,299.00"}, {"₹१,२९९.००", "₹1,299.00"}, {"၁၂,၉၀၀ K", "12,900 K"},

@@ -30,7 +30,7 @@ protected:
         return layer;
     }
 
-    // From the middle of the window, as screens are drawn.
+    // The place of a level's stair from the middle of the window, in the units that screens are drawn in.
     static Vec2 getPlace(const CatStairLayer* layer, int level) {
         const Size window = Director::getWindowSize();
         const Node* stair = layer->getStairItem(level);
@@ -98,7 +98,7 @@ TEST_F(ScrewMap, ThePauseMenuFoldsBackBeforeItListensAgain) {
     EXPECT_FALSE(DataManager::sharedAppSettings()->getIsEffectSoundOn());
     tap(corner - px(600, 0));
     play(0.5f);
-    tap({100, 100});                                // it is closed: the scene's
+    tap({100, 100});                                // the menu is closed, so the scene gets the tap
     EXPECT_EQ(takeEvents(), (Events{"pause", "leave", "play on"}));
 }
 

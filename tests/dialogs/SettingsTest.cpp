@@ -12,7 +12,7 @@ using enum LMLanguageType;
 
 namespace {
 
-// Its buttons, where they stand.
+// Taps the buttons of the settings where they stand.
 class SettingsTest : public SystemDialogs {
 protected:
     SettingsTest() {
@@ -43,13 +43,13 @@ protected:
 
 TEST_F(SettingsTest, AnotherLanguageRenewsTheDialogBehind) {
     tapLanguage();
-    tapAt(0, 256);                                  // the second one
+    tapAt(0, 256);                                  // the second language
     EXPECT_TRUE(shows("Sprache"));
     pressBack();
     EXPECT_TRUE(shows("Einstellungen"));
     EXPECT_FALSE(shows("Settings"));
 
-    tapSound();                                     // its buttons are new, and work
+    tapSound();                                     // the dialog's buttons are new, and work
     EXPECT_FALSE(DataManager::sharedAppSettings()->getIsEffectSoundOn());
     restart();
     EXPECT_EQ(DataManager::sharedAppSettings()->getLanguageSetting(), German);
@@ -77,8 +77,8 @@ TEST_F(SettingsTest, AHeadCountsAtOnceAndIsNoLongerNew) {
     ProfileData* profile = user()->getProfileData();
     profile->unlockHead(8);
     tapAvatar();
-    tapAt(603, -66);                                // won
-    tapAt(368, -66);                                // beside it, still locked
+    tapAt(603, -66);                                // a head that was won
+    tapAt(368, -66);                                // the head beside it, still locked
     EXPECT_EQ(profile->getHeadType(), 8);
     EXPECT_FALSE(profile->needHinted());
     pressBack();

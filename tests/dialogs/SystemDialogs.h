@@ -16,7 +16,7 @@ protected:
         return alert;
     }
 
-    // A finger, from the middle of the window, in the units that screens are drawn in.
+    // Taps a point, counted from the middle of the window in the units that screens are drawn in.
     void tapAt(float x, float y) {
         const engine::Size window = engine::Director::getWindowSize();
         tap(engine::Vec2(window.width, window.height) / 2.0f + engine::Vec2(x, y) / 3.375f);

@@ -32,7 +32,7 @@ TEST_F(ActionRules, AnActionNeverRunsInsideTheCallThatStartsIt) {
     node->run(call("at once"));
     EXPECT_EQ(takeEvents(), Events{});
 
-    // Neither what a callback starts, on this node, on one before it or on one that comes in only now.
+    // What a callback starts waits, too, on this node, on one before it or on one that comes in only now.
     const RefPtr<Node> later = Node::create();
     later->run(call("entered"));
     node->run(Call::create([&] {

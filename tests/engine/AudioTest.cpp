@@ -78,10 +78,10 @@ TEST_F(Sound, TheBackgroundPausesEffectsAndKeepsThosePausedBefore) {
     EffectPlayer::setActive(true);
     Clock::advance(0.9);
     SoundLog::take();
-    EffectPlayer::pause(playing);           // still there
+    EffectPlayer::pause(playing);           // it is still there
     EffectPlayer::resume(playing);
     Clock::advance(0.2);
-    EffectPlayer::stop(playing);            // over
+    EffectPlayer::stop(playing);            // it is over by now
     EffectPlayer::stop(paused);
     EXPECT_EQ((Lines{"pause effect " + file, "resume effect " + file, "stop effect " + file}), SoundLog::take());
     EffectPlayer::end();
@@ -125,7 +125,7 @@ TEST_F(Sound, WhatIsMissingOrBrokenIsSilence) {
     EXPECT_EQ(Lines{"unload " + good}, SoundLog::take());
 }
 
-// A steady channel shows how much the loud one beside it turns both down: too far or in one step, and it would crackle.
+// A steady channel shows how much the loud one beside it turns both down. Turned too far or in one step, they would crackle.
 TEST(LimiterTest, TurnsPeaksDownWithoutAStep) {
     constexpr float kSteady = 0.1f;
     Limiter limiter;
@@ -144,7 +144,7 @@ TEST(LimiterTest, TurnsPeaksDownWithoutAStep) {
         }
     };
     std::vector<float> first(1000, kSteady);
-    limiter.limit(first);       // until its first samples have passed
+    limiter.limit(first);       // fills the limiter's delay, which begins with silence
     play(0.9f, 1000);
     EXPECT_EQ(last, kSteady);
     for (const float volume : {1.5f, 4.0f, 2.0f}) play(volume, 1000);

@@ -12,7 +12,7 @@ constexpr Color3 kRed{255, 0, 0}, kGreen{0, 255, 0};
 
 class Clipping : public SmallScreen {
 protected:
-    // A plain rectangle, its bottom left corner at the point.
+    // A plain rectangle, whose origin is its bottom left corner.
     static Node* createBox(const Rect& rect, const Color3& color = kWhite) {
         Node* box = ColorLayer::create({color.r, color.g, color.b, 255}, rect.size);
         box->setPosition(rect.origin);
@@ -35,7 +35,7 @@ TEST_F(Clipping, NestedStencilsCutToWhatLiesInAllOfThem) {
 
     ClippingNode* inner = ClippingNode::create(createBox({{0, 0}, {30, 5}}));
     inner->setPosition({15, 0});
-    inner->setRotation(-90);                                // of that x 40 to 50, from y 10 upwards
+    inner->setRotation(-90);                                // shows x 40 to 50 of that, from y 10 upwards
     outer->addChild(inner);
     fill(inner, kGreen);
     fill(scene, kWhite)->setZOrder(-1);

@@ -122,7 +122,7 @@ TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
         EXPECT_EQ(Files::readText(first), writes == 0 ? "old" : "new");
         EXPECT_EQ(Files::readText(first), Files::readText(second)) << writes;
     }
-    EXPECT_EQ(writes, 4);                                       // the list, two files, and without an end
+    EXPECT_EQ(writes, 4);                                       // ended before the list, before each file, and never
 
     {
         const FullDisk disk;
@@ -142,7 +142,7 @@ TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
     Files::setWritableFolder(before);
 }
 
-// A game that plays for days could write no more.
+// With files left open, a game that runs for days could write no more.
 TEST(Files, NoneStaysOpen) {
     const TestFolder folder;
     const auto getNextHandle = [] {

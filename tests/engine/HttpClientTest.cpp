@@ -13,7 +13,7 @@
 using namespace engine;
 
 namespace {
-// The request's own words. "/silent" is never answered, and a megabyte of header lines follows the body of "/trailers".
+// Answers with the request's own words. "/silent" gets no answer, and a megabyte of header lines follows "/trailers".
 HttpServer::Reply answer(const std::string& request) {
     if (request == "GET /silent") return {.silent = true};
     if (request == "GET /moved") return {.status = 302, .headers = "Location: /there\r\n"};
@@ -30,7 +30,7 @@ struct NoReceiver : InputQueue::Receiver {
     void onText(const std::string&) override {}
 };
 
-// Runs frames until it is so; false after ten seconds.
+// Runs frames until the condition holds; false after ten seconds.
 template <class Condition>
 bool waitFor(Condition isSo) {
     NoReceiver receiver;

@@ -175,7 +175,7 @@ std::string readMonoFont() {
     return {std::istreambuf_iterator<char>(original), {}};
 }
 
-// Of a large font the game first reads the beginning only.
+// The game first reads only the beginning of a large font.
 TEST(FontFile, LettersAreFoundWhereverTheyLie) {
     std::string bytes = readMonoFont();
     const size_t entry = bytes.find("glyf");                        // its name, checksum, place and length

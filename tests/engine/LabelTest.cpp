@@ -93,7 +93,7 @@ TEST(Label, LettersAreChildrenOfTheirOwn) {
     label->getContentSize();
     EXPECT_EQ(letter->getPosition(), place + Vec2(0, 10));          // a new layout of the same text moves it
 
-    label->setString("a b\nc");                                     // also for an equal text
+    label->setString("a b\nc");                                     // even an equal text removes the letter
     EXPECT_FALSE(letter->getParent());
     EXPECT_EQ(other->getParent(), label);
     EXPECT_NE(label->getLetter(2), letter);
@@ -129,7 +129,7 @@ TEST_F(LabelOnScreen, DrawsTextOutlineAndShadow) {
     step();
     EXPECT_EQ(at(58, 40), (Color3{128, 0, 0}));
 
-    label->setOpacity(255);                                         // however much of each is to be seen
+    label->setOpacity(255);                                         // half transparent letters hide the outline, too
     label->setTextColor({255, 0, 0, 128});
     step();
     EXPECT_EQ(at(58, 40), (Color3{128, 0, 0}));

@@ -84,7 +84,7 @@ TEST_F(NodeTest, AnAnchorIsThePivotAndBoundsFollowScaleAndRotation) {
 
     EXPECT_TRUE(node->containsWorldPoint({110, 170}));
     EXPECT_FALSE(node->containsWorldPoint({90, 170}));
-    node->setScale(0);                              // as dialogs start: nothing can be hit
+    node->setScale(0);                              // dialogs start like this, and nothing in them can be hit
     EXPECT_FALSE(node->containsWorldPoint({100, 100}));
 }
 

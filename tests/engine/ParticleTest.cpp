@@ -13,7 +13,7 @@ protected:
     Particles() { paint(1, 1, [](int, int) { return Color4{}; })->save(folder.getPath() + "dot.png"); }
     ~Particles() override { TextureCache::remove(folder.getPath() + "dot.png"); }
 
-    // Ten a second, each for one second, straight up from the window's middle, from red to green.
+    // Ten particles a second, each for one second, straight up from the window's middle, from red to green.
     Value::Map describe(float duration) const {
         return {{"maxParticles", 10}, {"duration", duration}, {"particleLifespan", 1.0f},
                 {"speed", 30.0f}, {"angle", 90.0f},
@@ -36,7 +36,7 @@ protected:
 TEST_F(Particles, FlyGrowOldAndRemoveTheSystemWithTheLast) {
     const RefPtr<ParticleSystem> system = start(describe(0.3f));
     for (int i = 0; i < 10; ++i) step(0.1f);
-    EXPECT_EQ(at(60, 42), kBlack);                          // it stopped long ago
+    EXPECT_EQ(at(60, 42), kBlack);                          // the fountain stopped long ago
     const Color3 old = at(60, 66);
     EXPECT_GT(old.g, old.r);
     EXPECT_EQ(at(50, 66), kBlack);

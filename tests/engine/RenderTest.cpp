@@ -58,7 +58,7 @@ protected:
         renderer->addTriangles(texture, state, blend, makeQuad(rect, color), kQuad);
     }
 
-    // From the bottom left, like points.
+    // Counts from the bottom left, like points.
     Color4 getPixel(int x, int y) const {
         const uint8_t* pixel = &shown->getPixels()[((29 - y) * 40 + x) * 4];
         return {pixel[0], pixel[1], pixel[2], pixel[3]};

@@ -29,7 +29,7 @@ TEST_F(Schedules, CallsComeByTheTimeThatHasPassed) {
         {0, 0, {0.1f, 0.2f, 0.1f}, {{0, 0.1f}, {1, 0.2f}, {2, 0.1f}}},
         {0.3f, 0, {0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f}, {{2, 0.3f}, {5, 0.3f}}},        // no frame late by rounding
         {0.25f, 0, {0.2f, 0.2f, 0.2f, 0.2f}, {{1, 0.4f}, {2, 0.2f}, {3, 0.2f}}},        // left-over time counts
-        {0.1f, 0, {0.3f, 0.01f, 0.01f, 0.01f}, {{0, 0.3f}, {1, 0.01f}, {2, 0.01f}}},    // at most one a frame
+        {0.1f, 0, {0.3f, 0.01f, 0.01f, 0.01f}, {{0, 0.3f}, {1, 0.01f}, {2, 0.01f}}},    // at most one call a frame
         {0.2f, 1, {0.1f, 0.1f, 0.1f, 0.1f}, {{1, 0.2f}}},
         {0, 2, {0.1f, 0.1f, 0.1f}, {{0, 0.1f}, {1, 0.1f}}},
     };

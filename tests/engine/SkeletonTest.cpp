@@ -107,7 +107,7 @@ protected:
         return animation;
     }
 
-    // Some signs changed, or the end cut off.
+    // Changes some signs, or cuts the end off.
     std::string damage(std::string text) {
         const std::string signs = "0123456789-.eE,:[]{}\"\n ax";
         for (int i = 1 + random() % 6; i > 0; --i) text[random() % text.size()] = signs[random() % signs.size()];
@@ -186,7 +186,7 @@ TEST_F(Skeleton, ClipsEndOnceAndLoopsInEveryRound) {
 
 TEST_F(Skeleton, QueuedClipsFollow) {
     SkeletonAnimation* animation = show();
-    animation->queue("Short", false, 0.2f);                                     // with nothing playing
+    animation->queue("Short", false, 0.2f);                                     // nothing plays, so the delay counts from now
     animation->queue("Other", true);
     animation->queue("Move", false);                                            // after a round of the loop
     animation->queue("Short", false, 0.3f);                                     // cuts "Move" short

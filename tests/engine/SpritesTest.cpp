@@ -54,7 +54,7 @@ protected:
     bool isFile() const { return std::string(GetParam()) == "file"; }
     std::string getFile() const { return folder.getPath() + "blocks.png"; }
 
-    // At the window's origin.
+    // Shows the picture at the window's origin.
     NineSliceSprite* show(const Rect& insets, const Size& size) {
         NineSliceSprite* sprite = isFile() ? NineSliceSprite::create(getFile(), insets)
                                            : NineSliceSprite::createWithSpriteFrameName(kFrame, insets);

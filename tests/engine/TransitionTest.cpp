@@ -102,7 +102,7 @@ TEST_F(Transitions, NothingCanBeTouchedMeanwhile) {
     EXPECT_EQ(takeEvents(), (Events{"touched", "forgotten"}));
     tap({1, 1});
     InputQueue::key(KeyCode::Back, true);
-    press({1, 1});                                  // and stays down until the end
+    press({1, 1});                                  // this finger stays down until the end
     EXPECT_EQ(takeEvents(), Events{});
 
     Director::step(1);

@@ -11,7 +11,7 @@
 #include "framework/localisation/LMLanguageManager.h"
 #include "framework/resolution/LMResolutionManager.h"
 
-// Runs frames while another thread works, until it is so; gives up after some seconds.
+// Runs frames while another thread works, until the condition holds; gives up after some seconds.
 template <class Condition>
 void runFramesUntil(Condition isSo) {
     for (int i = 0; i < 5000 && !isSo(); ++i) {

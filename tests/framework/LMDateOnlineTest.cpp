@@ -100,7 +100,7 @@ TEST_F(DateOnline, AnAnswerThatWaitedForTheNextFrameIsAsOldAsThat) {
     Clock::freeze(1000);
     LMDateOnline::setServers({url("/time")});
     LMDateOnline::updateServerTime(5);
-    HttpClient::send(url("/other"), HttpClient::Method::Get, {});      // on the same thread: asked after the answer
+    HttpClient::send(url("/other"), HttpClient::Method::Get, {});      // the same thread sends this, after the answer
     while (server.getRequestCount() < 2) std::this_thread::yield();
     Clock::advance(3600);                                       // the player was away
     runFramesUntil([] { return !LMDateOnline::isUpdating(); });
@@ -144,7 +144,7 @@ TEST_F(DateOnline, ListenersMayChangeTheListWhileTheyAreCalled) {
     Ref* dialog = new Ref;
     LMDateOnline::addSuccessListener(&owner, [&](LMDate*) {
         EXPECT_TRUE(LMDateOnline::isUpdating());
-        LMDateOnline::updateServerTime(5);                      // nothing: it isn't over yet
+        LMDateOnline::updateServerTime(5);                      // does nothing: the update isn't over yet
         called += "a";
         LMDateOnline::removeAllListeners();
         LMDateOnline::addFailureListener(&second, [&] { called += "f"; });

@@ -13,7 +13,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// As on phones: an hour that the clocks skip is no time, unless it is told by the time of winter.
+// Does as phones do: an hour that the clocks skip is no time, unless standard time is asked for.
 extern "C" std::time_t mktime(std::tm* date) noexcept {
     static const auto next = reinterpret_cast<decltype(&std::mktime)>(dlsym(RTLD_NEXT, "mktime"));
     std::tm asked = *date, found = *date;
@@ -40,7 +40,7 @@ protected:
 
     static LMDate* at(int year, int month, int day, int hour, int minute = 0, int second = 0) {
         LMDate* date = LMDate::createWithSecondsSince1970(1700000000);
-        date->setDay(1);                        // so that no month is too short
+        date->setDay(1);                        // every month has this day
         date->setYear(year);
         date->setMonth(month);
         date->setDay(day);
@@ -55,7 +55,7 @@ protected:
 }  // namespace
 
 TEST_F(Date, ReadsLocalCalendarFields) {
-    const LMDate* date = LMDate::createWithSecondsSince1970(1711843200.75);     // a Sunday, an hour before it changes
+    const LMDate* date = LMDate::createWithSecondsSince1970(1711843200.75);     // a Sunday, an hour before summer time
     EXPECT_EQ(2024, date->getYear());
     EXPECT_EQ(3, date->getMonth());
     EXPECT_EQ(31, date->getDay());
@@ -71,7 +71,7 @@ TEST_F(Date, FindsTheNextLocalMidnight) {
     struct Case {
         LMDate* moment;
         const char* midnight;
-        double hours;                           // that the day has
+        double hours;                           // from one midnight to the next
     };
     const Case cases[] = {
         {at(2024, 5, 10, 12, 30, 7), "2024-05-11 00:00:00", 24}, {at(2024, 12, 31, 23, 59), "2025-01-01 00:00:00", 24},

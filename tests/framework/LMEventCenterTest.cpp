@@ -22,7 +22,7 @@ protected:
         });
     }
 
-    // Who is called by one event.
+    // Posts an event, and gives the letters of all who were called.
     std::string post(const char* name = "move") {
         called.clear();
         center.postEvent(name);

@@ -17,14 +17,14 @@ TEST(HttpRequest, LivesUntilItsAnswerAndMayBeSentAgain) {
     request->setUserData(&data);
     request->completionCallback = [&](LMHttpRequest* self, const HttpResponse& response) {
         answers += response.body + "\n";
-        EXPECT_FALSE(self->start());                // still at it
+        EXPECT_FALSE(self->start());                // the request isn't over yet
     };
     const auto run = [&] {
         EXPECT_TRUE(request->start());
         EXPECT_FALSE(request->start());
         runFramesUntil([&] { return !request->isLoading(); });
     };
-    EXPECT_FALSE(request->start());                 // nowhere to go
+    EXPECT_FALSE(request->start());                 // there is no address yet
     request->setUrl(server.getAddress() + "/first");
     run();
     request->setMethod(LMHttpRequest::HttpMethod::Post);

@@ -50,7 +50,7 @@ protected:
         });
     }
 
-    // Until so many letters have been written.
+    // Waits until so many letters have been written.
     void waitFor(size_t length) {
         runFramesUntil([&] { return called.size() >= length; });
     }

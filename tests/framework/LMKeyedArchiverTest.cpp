@@ -174,7 +174,7 @@ TEST_F(Archive, ASaveThatCannotBeWrittenLeavesTheOldOne) {
     broken.fraction = std::numeric_limits<float>::quiet_NaN();
     EXPECT_FALSE(LMKeyedArchiver::archiveObjectToFile(&broken, path, kKey));
 
-    // As a full disk does it: of a small save not a byte would be missed before the file is flushed.
+    // This limit is like a full disk: of a small save not a byte would be missed before the file is flushed.
     rlimit before;
     getrlimit(RLIMIT_FSIZE, &before);
     const auto handler = std::signal(SIGXFSZ, SIG_IGN);

@@ -85,7 +85,7 @@ TEST(LanguageFit, ReadsTheValueOfTheCurrentLanguageElseTheEnglishOne) {
     const DeviceLanguage device("fr");
     auto* value = LMLanguageFitNumber::create(36, French);
     LMLanguageManager::sharedInstance()->setCurrentGameLanguage(English);
-    EXPECT_EQ(36, value->intValue());                   // as it was when it was given
+    EXPECT_EQ(36, value->intValue());                   // it was given while the game spoke French
 }
 
 TEST(LanguageFit, TheWholeFamilyChoosesAlike) {

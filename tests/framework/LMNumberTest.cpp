@@ -64,7 +64,7 @@ TEST(LMNumber, ConvertsAndWarnsOfWhatIsLost) {
         LMNumber number;
         std::function<std::string(const LMNumber&)> read;
         const char* result;
-        const char* lost;                   // null: silent
+        const char* lost;                   // what the warning says; null without one
     } cases[] = {
         {LMNumber(3000000000u), asInt, "int -1294967296", "unsigned to int"},
         {LMNumber(1e10), asInt, "int 2147483647", "double to int"},

@@ -34,7 +34,7 @@ TEST_F(Plists, ContainersComeBackAsTheyWere) {
     const std::string path = folder.getPath() + "a.plist";
     ASSERT_TRUE(LMPlistHelper::writeDictionaryToFile(dictionary, path));
 
-    // No null, and a 64-bit number only with its low bits.
+    // A plist has no null, and keeps only the low bits of a 64-bit number.
     const LMDictionary* read = LMPlistHelper::createDictionaryWithPlist(path);
     EXPECT_EQ(LMJson::writeJson(read)->getString(), R"({"list":["a<b",-5,4000000000,0.25,true,705032704,[{}]]})");
 }

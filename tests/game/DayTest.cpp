@@ -32,7 +32,7 @@ protected:
         openMainScreen();
     }
 
-    // With a video ready.
+    // Also gets a video ready.
     void openMainScreen() {
         waitForServices();
         Player::enterMainScreen();
@@ -154,7 +154,7 @@ TEST_F(DayTest, FollowsTheOtherWhateverWasPlayed) {
             if (piggy->canPurchasePiggyBank()) Player::buy(piggy->getCurrentPiggyBankProduct()->getID());
         },
         [] { Clock::advance(Random::between(60, 3600)); },
-        [] { DataConfig::shareInstance()->decrypt(); },         // what is in use must not hang on the old one
+        [] { DataConfig::shareInstance()->decrypt(); },         // nothing may hang on the old configuration
     };
     play([&] {
         start();

@@ -53,14 +53,14 @@ protected:
     }
 };
 
-// In the treasure room, from which all events can be reached.
+// The storm begins in the treasure room, from which all events can be reached.
 TEST_F(EventStormTest, EveryDialogCanBeClosed) {
     constexpr MainButtonTag kEvents[] = {kButtonMagicHat, kButtonDailyBonus, kButtonRoulette, kButtonRace};
     constexpr int kStorms = 16, kInOneRun = 4;
     for (int first = 1; first <= kStorms; first += kInOneRun) {
         playUntilKilled([&] {
             begin(kGameTotalLevelNum + 1);
-            bool hasLeft = false;                                   // by the dialog that asks for it
+            bool hasLeft = false;                                   // the exit dialog was confirmed
             JavaBridge::provide("Lumaro2D/Utility/LMAppHelper", "exitGame", [&hasLeft] { hasLeft = true; });
             for (int seed = first; seed < first + kInOneRun; ++seed) {
                 const std::string when = "seed " + std::to_string(seed);
@@ -75,7 +75,7 @@ TEST_F(EventStormTest, EveryDialogCanBeClosed) {
                 }
                 if (hasLeft) return;
                 for (int i = 0; i < 60 && !isFree() && !find<GameLayer>(); ++i) goOn();
-                if (!find<GameLayer>()) expectFree(when);       // else a level has begun
+                if (!find<GameLayer>()) expectFree(when);       // a level may have begun
             }
         });
     }

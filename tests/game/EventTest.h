@@ -9,9 +9,9 @@
 // An event as the player meets it: before a main screen.
 class EventTest : public GameTest {
 protected:
-    EventTest() : GameTest(0.15, 0.3) { screen = {1280, 720}; }      // with the smaller pictures
+    EventTest() : GameTest(0.15, 0.3) { screen = {1280, 720}; }      // a screen for the smaller pictures
 
-    // The player has come so far. Services answer, and a video is ready.
+    // Starts the game for a player who has come to this level. Services answer, and a video is ready.
     void begin(int level, bool hasVideos = true);
 
     static void enter(engine::Scene* scene);
@@ -22,13 +22,13 @@ protected:
     // One step of a player who only wants to get on: taps prizes away, opens the door, closes everything else.
     static void goOn();
 
-    // Buttons and the back key answer, once all is closed that has opened by itself.
+    // Closes all that opens by itself, and expects that buttons and the back key answer then.
     static void expectFree(const std::string& when);
 
     static bool canRead(const std::string& words);
 
-    // What the player has of each kind; of unlimited kinds the second in which they end, now at the earliest. The gain
-    // is in minutes again, as rewards are, if it came within half a minute.
+    // What the player has of each kind; for unlimited kinds the second in which they end, now at the earliest. The
+    // gain is in minutes again, as rewards are, if it came within half a minute.
     static RewardCounts count();
     static RewardCounts getGain(const RewardCounts& before);
 };

@@ -50,7 +50,7 @@ protected:
         start();
         waitForServices();
         Player::data()->setUnlockLevel(level);
-        Player::data()->getDailyBonusData()->setLatestAutoPopDailyBonusTime(Clock::now());     // it pays jewels and coins
+        Player::data()->getDailyBonusData()->setLatestAutoPopDailyBonusTime(Clock::now());     // no daily bonus, which pays coins
         Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
         wait(1);
     }
@@ -73,7 +73,7 @@ protected:
         return false;
     }
 
-    // Until nothing moves and the player can go on.
+    // One step of a player who goes on: closes or taps whatever is open, else the next slot.
     static void goOn() {
         if (!screen()) return wait(0.5);
         if (screen()->isAlertDisplay()) return pressBack();
@@ -88,7 +88,7 @@ protected:
 
     static RoomData* room() { return screen()->getRoomData(); }
 
-    // Up to the choice of its style.
+    // Buys the next slot, up to the choice of its style.
     static ChooseItemsLayer* buyNextSlot() {
         for (int step = 0; step < 100 && !screen()->getIsChooseItemLayerShow(); ++step) {
             if (find<ScenarioLayer>() || find<ShowBoxBonusLayer>() || screen()->isAlertDisplay()) goOn();
@@ -100,7 +100,7 @@ protected:
 
     static constexpr int kWallpaper = 2, kPaidStyle = 3;
 
-    // Taps it and the button that pays.
+    // Buys the wallpaper, and chooses the style that has to be paid.
     void startWithPaidStyle(bool hasVideos) {
         enterRooms();
         Player::data()->addReward(Reward::create(kRewardCoins, 5000), 1, false);
@@ -121,7 +121,7 @@ protected:
         expectFree();
     }
 
-    // The player has his buttons back, and the back key asks whether to leave.
+    // Expects that the player has his buttons back, and that the back key asks whether to leave.
     static void expectFree() {
         for (int step = 0; step < 40 && !isFree(); ++step) {
             if (find<ShowBoxBonusLayer>() || find<ScenarioLayer>()) goOn();
@@ -139,7 +139,7 @@ protected:
                screen()->getRoomLayer()->getRoomMenu()->isEnabled();
     }
 
-    // After the last room the player is told that there will be more. He can go on with levels and in his rooms.
+    // After the last room the player is told that there will be more. He can still play levels and visit his rooms.
     static void expectMoreToCome() {
         for (int step = 0; step < 40 && !find<RoomComingAlert>(); ++step) goOn();
         ASSERT_TRUE(find<RoomComingAlert>());
@@ -160,7 +160,7 @@ protected:
         EXPECT_TRUE(find<RoomSelectAlert>());
     }
 
-    // Every slot of the room with its style.
+    // Every bought slot of the room with its style.
     static std::string describe(RoomData* room) {
         std::string text = std::to_string(room->getID()) + ":";
         for (const auto& [id, slot] : room->getAllSlots()) {
@@ -209,7 +209,7 @@ TEST_F(FurnishingTest, LeadsThroughAllRooms) {
     }
 }
 
-// The coins are gone by then, so the slot is the player's, and he chooses when he comes back.
+// The coins are gone when the game is killed, so the slot is the player's, and he chooses when he comes back.
 TEST_F(FurnishingTest, AKilledGameKeepsASlotWithoutItsStyle) {
     const auto describeWithCoins = [] { return describeAll() + ", " + std::to_string(Player::coins()); };
     playUntilKilled([&] {
@@ -252,7 +252,7 @@ TEST_F(FurnishingTest, AFinishedRoomShowsEveryPiece) {
     }
 }
 
-// Else another slot could be bought meanwhile, and the screen would wait for its first style for ever.
+// Otherwise another slot could be bought meanwhile, and the screen would wait for its first style for ever.
 TEST_F(FurnishingTest, AChooserThatLeavesOpensNothingBesideTheNext) {
     play([&] {
         enterRooms();
@@ -270,7 +270,7 @@ TEST_F(FurnishingTest, AChooserThatLeavesOpensNothingBesideTheNext) {
     });
 }
 
-// A dialog that closes as the scene begins would bring them back.
+// A dialog that closes as the scene begins would bring the buttons back.
 TEST_F(FurnishingTest, AStorySceneKeepsTheButtonsAway) {
     play([&] {
         enterRooms();
@@ -291,7 +291,7 @@ TEST_F(FurnishingTest, AStorySceneKeepsTheButtonsAway) {
     });
 }
 
-// As when the file of the rooms was lost.
+// This happens when the file of the rooms was lost.
 TEST_F(FurnishingTest, ATutorialThatCantBePaidIsLeftOut) {
     play([&] {
         enterRooms(2);

@@ -23,7 +23,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Of the sanitizers, whose heap the C library doesn't know.
+// A function of the sanitizers, whose heap the C library doesn't know. Null without them.
 extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
 
 static constexpr unsigned kLongestRun = 180;        // seconds; a frozen game ends there

@@ -72,7 +72,7 @@ protected:
         for (int id = kBoostSpiralCandy; id <= kBoostGlove; ++id) Player::data()->getPropData(BoostID(id))->unlock();
     }
 
-    // Until it takes a move.
+    // Waits until the board takes a move.
     static bool waitForBoard(GameLayer* level) {
         const GameData* game = level->getGameData();
         int restingFrames = 0;
@@ -85,7 +85,7 @@ protected:
         return restingFrames >= 20;
     }
 
-    // False when the board takes none.
+    // Makes a move. False when the board takes none.
     static bool makeMove(GameLayer* level) {
         if (!waitForBoard(level)) return false;
         const std::vector<Vec2> places = findMove(level);
@@ -114,7 +114,7 @@ protected:
         return level && waitForBoard(level) ? level : nullptr;
     }
 
-    // From the room, past the dialogs that open by themselves.
+    // Opens the start dialog from the room, past the dialogs that open by themselves.
     static BeginLevelAlert* openNextLevel() {
         for (int i = 0; i < 20 && !find<BeginLevelAlert>(); ++i) {
             if (find<lumaro2d::LMAlertBase>()) pressBack();
@@ -124,7 +124,7 @@ protected:
         return find<BeginLevelAlert>();
     }
 
-    // The last move is made, and the goals are far.
+    // Makes the last move, far from the goals.
     static OutOfMovesAlert* runOutOfMoves(GameLayer* level) {
         level->getGameData()->setMoves(1);
         makeMove(level);
@@ -148,7 +148,7 @@ protected:
         wait(0.1);
     }
 
-    // With one level won already.
+    // Joins the race, with one level won already.
     static void enterMotorRace() {
         auto* saved = lumaro2d::LMCoder::create();
         saved->encodeIntForKey(kRaceMotor, RaceChallenge::kCoderKeyOpenType);
@@ -161,7 +161,7 @@ protected:
         race->save(true);
     }
 
-    // By the next move, up to the last bonus.
+    // Reaches the goals by the next move, and waits for the last bonus.
     static void completeGoals(GameLayer* level) {
         EXPECT_TRUE(makeMove(level));
         level->getGameData()->setWillWin(true);
@@ -192,7 +192,7 @@ TEST_F(LevelTest, LeadsFromItsDialogToTheNextLevel) {
             SCOPED_TRACE("level " + std::to_string(number));
             GameLayer* level = enterLevel();
             ASSERT_TRUE(level);
-            level->getGameData()->setMoves(99);     // so that he wins for sure
+            level->getGameData()->setMoves(99);     // enough for the robot to win
             RobotPlayer robot;
             const int coins = Player::coins(), jewels = Player::jewels();
             const RobotPlayer::Report report = robot.play(level);
@@ -349,8 +349,8 @@ TEST_F(LevelTest, TeachesStepByStep) {
     });
 }
 
-// The process ends in the middle. What the player has at the next start: a move costs the life, the chosen booster and the
-// place in the race, and only a win that was paid counts.
+// The process ends in the middle. Each case tells what the player has at the next start: a move costs the life, the
+// chosen booster and the place in the race, and only a win that was paid counts.
 TEST_F(LevelTest, IsPaidOnceWhenTheProcessWasKilled) {
     const struct {
         const char* name;
@@ -445,12 +445,12 @@ TEST_F(LevelTest, CountsBoostersThatDidSomething) {
     });
 }
 
-// Before a level: without limit, from a video, and not there yet.
+// An unlimited booster and one from a video go into the level without a cost to the stock.
 TEST_F(LevelTest, BeginsWithGifts) {
     play([&] {
         begin(101);
         Player::data()->getPropData(kBoostRainbowCandy)->rewardUnlimited(600);
-        showStartDialog();                                  // asks for a video
+        showStartDialog();                                  // loads a video
         wait(2);
         showStartDialog();
         ASSERT_TRUE(tapButton("Play", 2));         // the one with the video
@@ -473,7 +473,7 @@ TEST_F(LevelTest, PausesAndAnswersTheBackKeyInEachPhase) {
         wait(1.5);
         EXPECT_FALSE(find<BeginTargetAlert>());
 
-        // The menu's switches, and a tap that only folds it.
+        // Taps the menu's switches. A swipe on the board then only folds the menu.
         ASSERT_TRUE(waitForBoard(level));
         const int moves = level->getGameData()->getMoves();
         const AppSettings* settings = DataManager::sharedAppSettings();
@@ -501,11 +501,11 @@ TEST_F(LevelTest, PausesAndAnswersTheBackKeyInEachPhase) {
             EXPECT_FALSE(find<lumaro2d::LMAlertBase>());
         };
         askAndStay("Quit");
-        tap(findBooster(kBoostHammer));            // also while a booster waits
+        tap(findBooster(kBoostHammer));            // the key asks while a booster waits, too
         askAndStay("Quit");
         tap({5, 5});
         EXPECT_TRUE(makeMove(level));
-        askAndStay("Quit");                                 // and while pieces fall
+        askAndStay("Quit");                                 // it also asks while pieces fall
 
         completeGoals(level);
         pressBack();
@@ -534,7 +534,7 @@ TEST_F(LevelTest, SkipsTheLastBonus) {
             expected += dynamic_cast<EffectSprite*>(entry.second) != nullptr;
         }
         tap({5, 5});
-        EXPECT_FALSE(game->getIsLastBonusSkipped());        // not before the hint shows
+        EXPECT_FALSE(game->getIsLastBonusSkipped());        // a tap skips only once the hint shows
         for (int i = 0; i < 60 && !game->getIsLastBonusSkipped(); ++i) tap({5, 5});
         ASSERT_TRUE(game->getIsLastBonusSkipped() && find<WinAlert>());
         EXPECT_EQ(game->getJewel(), expected);
@@ -567,7 +567,7 @@ TEST_F(LevelTest, TellsWhenLockedBoostersCome) {
         ASSERT_TRUE(level);
         EXPECT_TRUE(tapLocked(kBoostHammer, "11"));
         EXPECT_FALSE(find<lumaro2d::LMAlertBase>());
-        EXPECT_TRUE(makeMove(level));              // not the place for a hammer
+        EXPECT_TRUE(makeMove(level));              // the locked hammer was not taken up
         EXPECT_FALSE(find<UnlockTips>());
         EXPECT_EQ(getStock(kBoostHammer), 3);
     });

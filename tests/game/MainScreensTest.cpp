@@ -60,7 +60,7 @@ protected:
         wait(1);
     }
 
-    // Until the screen has shown all that it shows by itself.
+    // Closes all that the screen shows by itself.
     static void closePopUps() {
         for (int i = 0; i < 100; ++i) {
             wait(0.5);
@@ -78,7 +78,7 @@ protected:
         wait(1.5);
     }
 
-    // Every room is furnished, and there is no level left.
+    // Furnishes every room, and leaves no level to play.
     static void finishStory() {
         Player::data()->setUnlockLevel(kGameTotalLevelNum + 1);
         Player::data()->addReward(Reward::create(kRewardCoins, 300000), 1, false);
@@ -114,7 +114,7 @@ protected:
         for (const std::string& call : host->takeCalls()) delivered += call.starts_with(kDelivery);
     }
 
-    // What a player would miss.
+    // What a player would miss if it were lost.
     static std::string describeProgress() {
         StoryData* story = Player::data()->getStoryData();
         std::string text = "level " + std::to_string(Player::data()->getUnlockLevel()) + ", " +
@@ -126,7 +126,7 @@ protected:
         return text;
     }
 
-    int paid = 0, delivered = 0;                    // orders
+    int paid = 0, delivered = 0;                    // numbers of orders
 };
 
 TEST_F(MainScreensTest, LeadToEachOther) {
@@ -135,10 +135,10 @@ TEST_F(MainScreensTest, LeadToEachOther) {
         finishStory();
         open(MainScene::mainRoom(kSourceStart, nullptr));
         closePopUps();
-        for (const MainButtonTag way : {kButtonStart, kButtonTreasure}) {       // after the last level
+        for (const MainButtonTag way : {kButtonStart, kButtonTreasure}) {       // both lead to treasures after the last level
             press(way);
             ASSERT_TRUE(find<TreasureChallengeLayer>()) << way;
-            tap({Director::getWindowSize().width / 2, 55});                     // at the door, if there is one
+            tap({Director::getWindowSize().width / 2, 55});                     // taps the door, if there is one
             wait(3);
             closePopUps();
             press(kButtonExitTreasure);
@@ -152,7 +152,7 @@ TEST_F(MainScreensTest, LeadToEachOther) {
     });
 }
 
-// Both rooms hear of it while one fades into the other.
+// Both rooms hear of an order while one fades into the other.
 TEST_F(MainScreensTest, AnOrderThatArrivesOnTheWayIsShownInTheNext) {
     play([&] {
         startGame();
@@ -181,7 +181,7 @@ TEST_F(MainScreensTest, AnOrderThatArrivesOnTheWayIsShownInTheNext) {
     });
 }
 
-// An order is thanked for over whatever is open.
+// The dialog that thanks for an order opens over whatever is open.
 TEST_F(MainScreensTest, TheButtonsWaitForTheLastDialog) {
     play([&] {
         startGame();
@@ -212,7 +212,7 @@ TEST_F(MainScreensTest, TheButtonsWaitForTheLastDialog) {
     });
 }
 
-// From one to the next, and the game starts in the last one again.
+// The player goes from one room to the next, and the game starts in the last one again.
 TEST_F(MainScreensTest, EveryRoomOfTheSelectionCanBeEntered) {
     constexpr int kRoomsARun = 4;
     for (int first = 1; first <= kGameTotalRoomNum; first += kRoomsARun) {
@@ -238,7 +238,7 @@ TEST_F(MainScreensTest, EveryRoomOfTheSelectionCanBeEntered) {
     }
 }
 
-// Any finger anywhere, a purchase now and then, until the system needs the memory. The last run delivers what is left.
+// The player taps anywhere and buys now and then, until the game is killed. The last run delivers what is left.
 TEST_F(MainScreensTest, AKilledGameGoesOnWhereItWas) {
     constexpr int kKills = 7;
     for (int seed = 1; seed <= kKills + 1; ++seed) {

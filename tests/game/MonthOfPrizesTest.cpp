@@ -39,7 +39,7 @@ protected:
 
     static constexpr int kJackpot = 1;
 
-    // The main screen opens its dialogs, and the player waits for this one.
+    // Enters the main screen, which opens its dialogs, and waits for this one.
     template <class Dialog>
     static void open() {
         enter(MainScene::mainRoom(kSourceStart, nullptr));
@@ -97,8 +97,8 @@ protected:
     // The sector whose prize stands next to the needle.
     static int getSectorUnderNeedle() {
         Vec2 needle;
-        std::map<float, int> sectors;                           // by their way from it
-        const auto getPlace = [](const Sprite* sprite) {        // of what is drawn
+        std::map<float, int> sectors;                           // sectors by their distance from the needle
+        const auto getPlace = [](const Sprite* sprite) {        // the middle of what is drawn
             if (!sprite->getSpriteFrame()) return sprite->toWorld({});
             const Rect drawn = sprite->getSpriteFrame()->getTrimmedRect();
             return sprite->toWorld(drawn.origin + Vec2(drawn.size.width, drawn.size.height) / 2.0f);
@@ -115,7 +115,7 @@ protected:
         return sectors.empty() ? 0 : sectors.begin()->second;
     }
 
-    // With all taps that the prizes want. Gives the sector.
+    // Turns the wheel, with all taps that the prizes want. Gives the sector.
     static int spin() {
         const bool opensBox = wheel()->getFinishedCount() == kSpinsADay - 1;
         RewardCounts box;
@@ -132,7 +132,7 @@ protected:
         const RewardCounts gain = getGain(before);
         const RewardCounts prize = DataConfig::shareInstance()->getRouletteBonusCfg()->getRouletteBonusReward(sector);
         bool isPaid = gain == add(prize, box);
-        if (prize.size() > 1) {                                 // one of them
+        if (prize.size() > 1) {                                 // the jackpot, which pays one of its prizes
             isPaid = std::any_of(prize.begin(), prize.end(), [&](const auto& one) { return gain == add({one}, box); });
         }
         EXPECT_TRUE(isPaid) << "sector " << sector << " paid " << testing::PrintToString(gain);
@@ -143,7 +143,7 @@ protected:
         for (int spins = 0; spins < kSpinsADay; ++spins) {
             wait(1.5);
             sectors.insert(spin());
-            Clock::advance(300);                                // until the next one may follow
+            Clock::advance(300);                                // the pause between two spins
         }
         EXPECT_FALSE(findButton("Spin"));
         pressBack();
@@ -201,7 +201,7 @@ TEST_F(MonthOfPrizesTest, OnlyTheServersDayCounts) {
         });
         LMDateOnline::setServers({"http://" + server.getAddress()});
         ask();
-        claimDay([] {                                           // one answer comes under the finger, one during the claim
+        claimDay([] {                                           // one answer comes while the finger is down, one during the claim
             const Vec2 place = getMiddle(findButton("Claim"));
             InputQueue::touch(InputQueue::Phase::Began, 0, place);
             wait(0.05);

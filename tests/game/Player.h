@@ -18,10 +18,10 @@ public:
     static int jewels();
     static int lives();
 
-    // Every record, as its file would have it, but for the store's orders.
+    // Every record as text, in the form of its file, without the store's orders.
     static std::string describe();
 
-    // A main screen opens. Gives the number of purchases that it delivered.
+    // Opens a main screen. Gives the number of purchases that it delivered.
     static int enterMainScreen();
 
     // Null without a life.
@@ -30,14 +30,14 @@ public:
     static void move(GameData* play);
     static void win(GameData* play, int jewelsOnTheWay = 0);
     static void lose(GameData* play);
-    static void leave(GameData* play);              // before the first move
+    static void leave(GameData* play);              // only before the first move
 
-    static int furnish();                           // the next slot of the rooms; gives its price, 0: none to be had
-    static void openRoomBox();                      // if so much is furnished
+    static int furnish();                           // buys the next slot of the rooms; gives its price, 0 for none
+    static void openRoomBox();                      // does nothing before enough is furnished
     static bool claimDailyBonus();
-    static bool spinWheel();                        // after its video
+    static bool spinWheel();                        // watches its video first
     static void race();                             // opens and joins what there is, and takes the prize
-    static void buy(IAPProductID product);          // until the store has answered
+    static void buy(IAPProductID product);          // buys, and waits for the store's answer
 
 private:
     static GameData* start(LevelData* level, const std::vector<BoostID>& boosters);

@@ -56,7 +56,7 @@ END LC_NUMERIC
         }
     }
 
-    // A room with a dialog, then everything that was saved.
+    // Opens a room with a dialog, saves its picture, and notes everything that was saved.
     void showAndSave(const std::string& picture) {
         start();
         Director::setScene(TestRoom::createScene());
@@ -69,7 +69,7 @@ END LC_NUMERIC
         note(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels)->getPrice() + Player::describe());
     }
 
-    std::optional<HttpServer> silent;               // outlives the run, which ends before it would
+    std::optional<HttpServer> silent;               // a server that never answers; it must outlive the run
 };
 }  // namespace
 
@@ -87,7 +87,7 @@ TEST_F(ProcessTest, ADecimalCommaOfTheHostChangesNothing) {
     EXPECT_TRUE(Files::readText(notes.getPath() + "comma.png") == Files::readText(notes.getPath() + "point.png"));
 }
 
-// Pictures are being read, and no time server answers.
+// The game ends while pictures are being read, and no time server answers.
 TEST_F(ProcessTest, EndsAtOnceWhateverIsUnderWay) {
     const auto begin = std::chrono::steady_clock::now();
     play([&] {

@@ -38,10 +38,10 @@ protected:
     static RaceChallenge* race() { return Player::data()->getRaceChallenge(); }
     static RaceRound* round() { return race()->getRaceRound(); }
 
-    // Where the record stands: racers at their levels, with these on their badges, and each chest on the lane of
-    // whoever holds its place.
+    // Expects that the dialog shows what the record says: racers at their levels, with these on their badges, and each
+    // chest on the lane of whoever holds its place.
     static void expectAsRecorded(RaceChallengeAlertBase* dialog) {
-        std::map<int, float> lanes;                             // by place, their height in the world
+        std::map<int, float> lanes;                             // height of each place's lane in the world
         NodeUtil::TraversalNode(dialog, [&](Node* node) {
             const auto* racer = dynamic_cast<RaceChallengePlayer*>(node);
             if (!racer) return;
@@ -69,7 +69,7 @@ protected:
         return places;
     }
 
-    // Until all racers have stood still for a while. Nothing closes the dialog before.
+    // Waits until all racers have stood still for a while. Nothing may close the dialog before.
     static void watch(RaceChallengeAlertBase* dialog) {
         const RefPtr<RaceChallengeAlertBase> kept(dialog);
         const auto& racers = round()->getRacePlayers();
@@ -102,10 +102,10 @@ protected:
         for (const char* words : {"Play", "Claim", "Race again", "Continue", "Start", "Finished"}) {
             if (MenuItem* button = findButton(words)) return tap(button);
         }
-        wait(0.3);                                              // it is on its way
+        wait(0.3);                                              // the dialog is still on its way
     }
 
-    // On to the next level, through all that the race has to say. False when there is nothing left to race.
+    // Goes on to the next level, through all that the race has to say. False when there is nothing left to race.
     static bool goToLevel() {
         RaceChallengeAlertBase* watched = nullptr;
         for (int i = 0; i < 200; ++i) {
@@ -130,7 +130,7 @@ protected:
         return false;
     }
 
-    // Won ones, or one that is lost. Then the main screen comes.
+    // Wins so many levels, or loses one for 0. Then the main screen comes.
     static void playLevels(int won) {
         for (int i = 0; i < std::max(won, 1); ++i) {
             GameData* level = Player::startLevel(Player::data()->getUnlockLevel());
@@ -143,7 +143,7 @@ protected:
         enter(MainScene::mainRoom(won > 0 ? kSourceWonLevel : kSourceLostLevel, nullptr));
     }
 
-    // An event that runs for an hour, as its file would have it, with its first round begun.
+    // Loads an event that runs for an hour, as if from its file, with its first round begun.
     static void reopen(RaceChallengeType type, int levelsWon) {
         LMCoder* coder = LMCoder::create();
         coder->encodeIntForKey(type, RaceChallenge::kCoderKeyOpenType);
@@ -175,7 +175,7 @@ TEST_F(RaceEventTest, LeadsFromTheInvitationToTheLastChest) {
             expectFree("after the race");
             DataManager::saveDataManager();
         });
-        now += 3 * kDay;                                        // until the next event
+        now += 3 * kDay;                                        // the next event can open then
     }
 }
 

@@ -114,7 +114,7 @@ TEST_F(RoomViewTest, AStorySceneIsToldLineByLine) {
     });
 }
 
-// Otherwise the queue would wait for ever, with all buttons off.
+// If a scene or tutorial didn't end, the queue would wait for ever, with all buttons off.
 TEST_F(RoomViewTest, WhatCannotBeShownEndsAllTheSame) {
     play([&] {
         startWithBuildScreen();

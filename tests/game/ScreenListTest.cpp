@@ -18,22 +18,22 @@ using namespace lumaro2d;
 void PrintTo(const ScreenEntry& screen, std::ostream* out) { *out << screen.name; }
 
 namespace {
-// Each screen of the game by itself, in a process of its own: what it leaves in memory fails the test.
+// Opens each screen of the game by itself, in a process of its own: what it leaves in memory fails the test.
 class ScreenListTest : public GameTest, public testing::WithParamInterface<ScreenEntry> {
 protected:
-    // In long frames, for there are many screens and many buttons.
+    // Frames are long, since there are many screens and many buttons.
     ScreenListTest() : GameTest(1 / 16.0, 1.5) {}
 
-    // Only its own OK closes the first; the second stays when the player leaves the game.
+    // Only its own OK closes a patient dialog. `ExitAlert` stays open when the player leaves the game.
     static bool isPatient() { return isOneOf({"GDPRAlert"}); }
     static bool mayStay() { return isOneOf({"GDPRAlert", "ExitAlert"}); }
 
-    // Their only button does something else; a tap beside it closes them.
+    // The only button of these dialogs does something else; a tap beside it closes them.
     static bool hasNoCloseButton() { return isOneOf({"RoomComingAlert:update", "WinAlert"}); }
 
     static bool isOneOf(const std::set<std::string>& names) { return names.count(GetParam().name) > 0; }
 
-    // Not one that a main screen has opened by itself.
+    // The dialog that was opened for the test, not one that a main screen has opened by itself.
     static LMAlertBase* findDialog() {
         for (Node* child : Director::getScene()->getChildren()) {
             if (auto* dialog = dynamic_cast<LMAlertBase*>(child)) return dialog;
@@ -41,7 +41,7 @@ protected:
         return nullptr;
     }
 
-    // The screen has moved in and has spoken another language.
+    // Opens the screen, waits until it has moved in, and shows it in another language for a moment.
     void open(double seconds = 2) {
         Director::setScene(Scene::create());
         wait(0.1);
@@ -54,7 +54,7 @@ protected:
         }
     }
 
-    // Each on a new screen. Whether one of them has closed it.
+    // Taps each button on a new screen. True when one of them has closed it.
     bool tapEachButton(double patience) {
         bool closes = false;
         for (size_t i = 0;; ++i) {
@@ -92,14 +92,14 @@ TEST_P(ScreenListTest, ClosesInEveryWay) {
             closeAll();
             EXPECT_EQ(findDialog() != nullptr, isPatient()) << "after a tap beside it";
         }
-        // Some move for a while, and some have no button: a tap anywhere does it.
+        // Some dialogs move for a while before their buttons work. Others have no button: a tap anywhere closes them.
         closes = tapEachButton(2) || closes;
         EXPECT_TRUE(closes || tapEachButton(8) || findButtons().empty()) << "no button closes it";
         Director::setScene(Scene::create());
     });
 }
 
-// What can't be read leaves a gap.
+// A picture that can't be read leaves a gap.
 TEST_F(GameTest, EachScreenOpensWithoutItsPictures) {
     isHealthy = false;
     play([&] {

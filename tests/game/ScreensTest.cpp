@@ -115,7 +115,7 @@ TEST_F(ScreensTest, FollowTheLanguageOverScenes) {
         wait(1);
         EXPECT_EQ(read(dialog), "Uhr | 0 | 0 | 5 | Voll");
 
-        // While one scene fades into the other.
+        // The language changes while one scene fades into the other.
         fadeTo(TestRoom::createScene(), 0.2);
         chooseLanguage(LMLanguageType::French);
         wait(1);
@@ -222,7 +222,7 @@ TEST_F(ScreensTest, TakeTheirPicturesAlong) {
     playUntilKilled([&] {
         start();
         visitRoomAndDialog();
-        const int kept = countTextures();           // of fonts
+        const int kept = countTextures();           // textures of fonts stay
         fadeTo(TestRoom::createScene());
         openDialog();
         EXPECT_GE(countTextures(), kept + 5);

@@ -30,7 +30,7 @@ namespace fs = std::filesystem;
 namespace {
 class StartTest : public GameTest {
 protected:
-    // Something in every record.
+    // Leaves something in every record.
     static void playALittle() {
         UserData* user = Player::data();
         user->setUnlockLevel(80);
@@ -52,7 +52,7 @@ protected:
         EXPECT_EQ(Player::enterMainScreen(), 1);
     }
 
-    // What the screens of all modes and events ask the configuration for.
+    // Asks the configuration for what the screens of all modes and events need.
     static void lookAtEverything() {
         Player::data()->setUnlockLevel(kGameTotalLevelNum + 1);
         auto* treasure = Player::data()->getTreasureChallenge();
@@ -95,7 +95,7 @@ TEST_F(StartTest, FindsPicturesForTheScreen) {
             EXPECT_NEAR(window.width, each.points.width, 0.01f) << screen.width;
             EXPECT_NEAR(window.height, each.points.height, 0.01f) << screen.width;
 
-            // The same size on every screen, but for the edge that a pixel rounds.
+            // The picture has the same size on every screen, but for the rounding to whole pixels.
             const char* const picture = "GameLayer/reshuffle.webp";
             const Size size = Sprite::create(picture)->getContentSize();
             EXPECT_EQ(Files::fullPath(picture), assets + "/" + each.folder + "/" + picture);
@@ -166,7 +166,7 @@ TEST_F(StartTest, BackupsStandInForDamagedSaves) {
     });
 }
 
-// The player loses nothing by it, and has everything again with the next update.
+// The player loses nothing by a broken pack, and has everything again with the next update.
 TEST_F(StartTest, GoesOnWithABrokenPack) {
     TestFolder own;
     for (const auto& entry : fs::directory_iterator(assets)) {

@@ -32,7 +32,7 @@ protected:
     static TreasureChallenge* hunt() { return Player::data()->getTreasureChallenge(); }
     static TreasureChallengeLayer* room() { return find<TreasureChallengeLayer>(); }
 
-    // Through the start button and the door.
+    // Enters the treasure room, through the start button and the door.
     void beginHunt() {
         begin(kGameTotalLevelNum + 1, false);
         Player::claimDailyBonus();
@@ -47,7 +47,7 @@ protected:
         expectFree("behind the door");
     }
 
-    // As the file of a player would have it who has just joined.
+    // Loads the record of a player who has just joined, as if from its file.
     static void reopen() {
         lumaro2d::LMCoder* coder = lumaro2d::LMCoder::create();
         coder->encodeBoolForKey(true, TreasureChallenge::kCoderKeyIsOpen);
@@ -72,7 +72,7 @@ protected:
         return jewels;
     }
 
-    // Until nothing moves any more. Gives what the opened boxes have shown.
+    // Goes on until nothing moves any more. Gives what the opened boxes have shown.
     static RewardCounts collect() {
         RewardCounts shown;
         while (!isFree()) {
@@ -122,7 +122,7 @@ TEST_F(TreasureHuntTest, BoxAfterBoxTheHatGrows) {
     });
 }
 
-// No key has to fly first, so it opens while the room is still moving.
+// No key has to fly first, so the box opens while the room is still moving.
 TEST_F(TreasureHuntTest, OpensTheFullBoxBehindTheDoor) {
     play([&] {
         begin(kGameTotalLevelNum + 1, false);
@@ -190,7 +190,7 @@ TEST_F(TreasureHuntTest, CountsDownToANewEnd) {
     });
 }
 
-// Its medals are still on their way when the cup opens, which must not open it again.
+// The last box's medals are still on their way when the cup opens, and must not open it again.
 TEST_F(TreasureHuntTest, HandsOutOneCupAfterTheLastBox) {
     play([&] {
         beginHunt();
@@ -209,7 +209,7 @@ TEST_F(TreasureHuntTest, HandsOutOneCupAfterTheLastBox) {
     });
 }
 
-// Its rewards would be paid unseen, and stay missing on the counters.
+// The rewards of such a box would be paid unseen, and stay missing on the counters.
 TEST_F(TreasureHuntTest, OpensNoBoxWhileTheRoomFadesOut) {
     play([&] {
         beginHunt();
@@ -218,7 +218,7 @@ TEST_F(TreasureHuntTest, OpensNoBoxWhileTheRoomFadesOut) {
         TreasureChallengeLayer* left = room();
         Director::setScene(FadeTransition::create(0.5f, MainScene::mainRoom(kSourceStart, nullptr)));
         wait(0.1);
-        left->openTreasureBox(false);                           // as when the last key arrives now
+        left->openTreasureBox(false);                           // the last key arrives only now
         wait(2);
         EXPECT_TRUE(hunt()->isBoxFinished());
         expectFree("in the next room");

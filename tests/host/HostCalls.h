@@ -32,7 +32,7 @@
 #include "store/iap/IAPProduct.h"
 #include "store/iap/android/IAPManager_Android.h"
 
-// One call that the game makes of its host.
+// One call that the game makes to its host.
 struct HostCall {
     template <class Function>
     HostCall(const std::string& javaClass, const std::string& heard, std::string answer, Function function)
@@ -45,9 +45,9 @@ struct HostCall {
               }
           }) {}
 
-    std::string heard;                          // by the host: class, method and arguments
-    std::string answer;                         // that the host can give; empty for a method without one
-    std::function<std::string()> run;           // gives the answer as the game received it
+    std::string heard;                          // what the host hears: class, method and arguments
+    std::string answer;                         // what the host answers; empty for a method without an answer
+    std::function<std::string()> run;           // makes the call; gives the answer as the game received it
 
     std::string getMethod() const { return heard.substr(0, heard.find(' ')); }
 };
@@ -67,7 +67,7 @@ inline TAEventLevel* makeLevelEvent(TALevelType type) {
     return event;
 }
 
-// As the catalogue has it: a product for half a dollar that gives 100 jewels.
+// A product as the catalogue has it: for half a dollar it gives 100 jewels.
 inline lumaro2d::LMDictionary* makeProduct(IAPProductID id, const std::string& identifier) {
     using namespace lumaro2d;
     auto* jewels = LMDictionary::create();
@@ -116,7 +116,7 @@ inline TAEventRoom* makeRoomEvent() {
     return event;
 }
 
-// Everything that the game calls of its host, but for alerts, which are numbered as they come. Needs the catalogue.
+// Every call that the game makes to its host, but for alerts, which are numbered as they come. Needs the catalogue.
 inline std::vector<HostCall> getHostCalls() {
     using namespace lumaro2d;
     const char* app = "Lumaro2D/Utility/LMAppHelper";

@@ -89,12 +89,12 @@ protected:
         JavaBridge::call("Host/Calls", "forget");
     }
 
-    // What the bridge could not find or call is named in the log.
+    // The log must be empty: it names what the bridge could not find or call.
     ~JavaHost() override { EXPECT_EQ(Texts{}, log.take()); }
 
     static Texts takeCalls() { return JavaBridge::call<Texts>("Host/Calls", "take"); }
 
-    // Java calls one of the exported functions.
+    // Makes Java call one of the exported functions.
     template <class Result = void, class... Args>
     Result callGame(const std::string& javaClass, const std::string& method, const Args&... args) {
         std::string exported = "Java_" + javaClass + "_" + method;
@@ -107,7 +107,7 @@ protected:
     std::set<std::string> called;
 };
 
-// Of the library that an app loads.
+// The names exported by the library that an app loads.
 std::set<std::string> listExports() {
     std::set<std::string> names;
     FILE* list = popen(LIST_EXPORTS, "r");
@@ -285,16 +285,16 @@ void JavaCallsGame::expectPurchases() {
     EXPECT_EQ((Texts{"1 gems, order A", "3 lives, order B", "2 gems, order C", "2 lives, order C-1"}), paid);
     EXPECT_EQ(Texts{"IAP/IAPManager.staticShowAlertPurchaseSuccess "}, takeCalls());
 
-    // What isn't saved as a whole the store has to report again. It is paid once, even without a number.
+    // The store has to report again what isn't saved as a whole. It is paid once, even without an order number.
     const auto isTaken = [&](const Texts& products, const std::string& order) {
         return JavaBridge::tryCall(store, "jniPurchaseCompletedMutiProducts", products, order, 1, false);
     };
     for (const char* order : {"D", ""}) {
         paid.clear();
-        Disk::refused = FileConfig::getAppDataFilePath();       // as when the disk is full
+        Disk::refused = FileConfig::getAppDataFilePath();       // the disk is full
         EXPECT_FALSE(isTaken({"gems"}, order));
         Disk::refused.clear();
-        Disk::keepsNoNames = true;                              // the file would go with the phone's power
+        Disk::keepsNoNames = true;                              // the file would be lost with the phone's power
         EXPECT_FALSE(isTaken({"gems"}, order));
         Disk::keepsNoNames = false;
         EXPECT_TRUE(isTaken({"gems"}, order));

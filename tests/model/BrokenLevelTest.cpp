@@ -69,7 +69,7 @@ private:
 
 }  // namespace
 
-// Asks all that play asks of the boards of a level, whatever became of it.
+// Asks a damaged level for all that play asks of its boards.
 TEST_F(PlayTest, DamagedLevelsNeverEndTheGame) {
     const LogLines log;
     int playable = 0;

@@ -24,7 +24,7 @@ Cells getCells(const GroupMatchingElements* match) {
 
 }  // namespace
 
-// The asked piece is the first one given; the special piece comes where the second says.
+// `asked` is the cell whose match is looked for. The special piece comes to `effectAt`.
 TEST(CandyMatching, ShapesMakeTheirSpecialPieces) {
     struct Case {
         const char* name;

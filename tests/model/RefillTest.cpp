@@ -80,8 +80,8 @@ TEST_F(RefillTest, PiecesEnterAtTheEdgesOfALaterCheckpoint) {
 TEST_F(RefillTest, BeltsAreWholeWhateverWayTheyRun) {
     const std::pair<Rows, std::vector<std::string>> cases[] = {
         {{"ct13,ct23", "ct03,ct33"}, {"00 01 11 10 "}},                     // a ring
-        {{"3,ct33,ct33,ct33"}, {"03 02 01 00 "}},                           // to a cell without a belt
-        {{"ct13,ct13,0"}, {"00 01 "}},                                      // to a hole
+        {{"3,ct33,ct33,ct33"}, {"03 02 01 00 "}},                           // ends at a cell without a belt
+        {{"ct13,ct13,0"}, {"00 01 "}},                                      // ends at a hole
         {{"ct13,tr02tc00ct13", "3,3", "ct13,tr00tc00ct13"}, {"00* 01 20* 21 "}},  // a jump each way
         {{"ct13,tr02tc00ct13", "3,3", "3,3"}, {"00 01 20 "}},               // a jump off the belt
     };
@@ -96,11 +96,11 @@ TEST_F(RefillTest, BeltsAreWholeWhateverWayTheyRun) {
 }
 
 TEST_F(RefillTest, WallsAndLinksBlockTheWay) {
-    // Right of a cell, below it; the cells around the middle one of 3 by 3.
+    // `right` and `below` are the walls on these sides of 3 by 3 cells, and the way starts in the middle.
     struct Case {
         const char* name;
         Rows right, below;
-        std::pair<int, int> to;         // from (1, 1)
+        std::pair<int, int> to;         // the way starts at (1, 1)
         bool isBlocked;
     };
     const Case cases[] = {

@@ -28,7 +28,7 @@ protected:
     static DailyBonusData* bonus() { return DataManager::currentUser()->getDailyBonusData(); }
     static int coins() { return DataManager::currentUser()->getCoinData()->getCoinsReal(); }
 
-    // The dialog opens, and the player claims when it can be done.
+    // Opens the dialog, and claims when it can be done.
     static bool claim() {
         bonus()->checkShouldResetDailyBonus();
         if (!bonus()->checkDailyBonusAvailable()) return false;
@@ -45,7 +45,7 @@ TEST_F(DailyBonusTest, EveryDayIsPaidOnceThroughTwoMonths) {
         expected += day % 7 + 1;
         if (ofMonth == 30) expected += 2000;
         if (ofMonth == 8 || ofMonth == 15 || ofMonth == 22) expected += 1000;
-        restart();                                              // at any time: the claim has been saved
+        restart();                                              // the claim has been saved already
         EXPECT_EQ(coins(), expected) << day;
         EXPECT_FALSE(claim());
         EXPECT_EQ(bonus()->getMonthlyBonusDay(), ofMonth);
@@ -150,7 +150,7 @@ TEST_F(DailyBonusTest, TheWeekThatWasDrawnIsTheWeekThatIsPaid) {
 }
 
 TEST_F(DailyBonusTest, EachWeekIsDrawnAnew) {
-    std::set<RewardType> boosters;                              // on its last day
+    std::set<RewardType> boosters;                              // those of each week's last day
     for (int day = 0; day < 10 * 7; ++day) {
         claim();
         boosters.insert(bonus()->getDailyBonusReward(7).rbegin()->first);

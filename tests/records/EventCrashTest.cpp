@@ -29,7 +29,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Every event pays coins, and many a head frame, which stands in the profile.
+// Every event pays coins, and some also pay a head frame, which stands in the profile.
 class EventCrashTest : public RecordsTest {
 protected:
     EventCrashTest() {
@@ -51,7 +51,7 @@ protected:
     static RaceRound* round() { return user()->getRaceChallenge()->getRaceRound(); }
     static RoomData* room() { return user()->getStoryData()->getCurrentRoomData(); }
 
-    // A player with everything before him.
+    // Begins with a new player, to whom every event has still to pay.
     void startOver() {
         startAnew();
         Random::seed(1);
@@ -79,7 +79,7 @@ protected:
         play->levelWin();
     }
 
-    // As a screen pays a prize that its record only marks.
+    // Pays a prize as the screens do: its record only marks that it was taken.
     static void pay(const Vector<Reward*>& rewards, const std::function<void()>& mark) {
         for (Reward* reward : rewards) user()->addBonus(reward, kTABonusLevel);
         mark();

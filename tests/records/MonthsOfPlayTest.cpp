@@ -22,7 +22,7 @@ using namespace lumaro2d;
 // travels and plays with the device's clock. Everything pays coins, so that one number tells whether all is right.
 class MonthsOfPlayTest : public RecordsTest {
 protected:
-    static constexpr int kPrice = 60;                   // of every slot
+    static constexpr int kPrice = 60;                   // the price of every slot
 
     MonthsOfPlayTest() {
         const std::string slots = forEachID(range(1, 5), R"({"ID": #, "Price": 60, "Skins": {"1": {"ID": 1}}})");
@@ -68,7 +68,7 @@ protected:
 
     void spinTheWheel() {
         for (int spin = 0; spin < 2; ++spin) {
-            if (user()->getRouletteData()->getTodayWatchVideoForRouletteRemainTimes() == 0) return;     // clocks repeat days
+            if (user()->getRouletteData()->getTodayWatchVideoForRouletteRemainTimes() == 0) return;     // a day may come twice
             if (!user()->getRouletteData()->canWatchVideoNow()) pass(kCoolTimeForRoulette);
             EXPECT_TRUE(user()->getRouletteData()->canWatchVideoNow());
             user()->getRouletteData()->checkResetFinishCount();
@@ -78,7 +78,7 @@ protected:
         }
     }
 
-    // As the treasure room does it, with a level that is always won.
+    // Plays as the treasure room does, with a level that is always won.
     void playTreasureLevel() {
         auto* treasure = user()->getTreasureChallenge();
         if (!treasure->isOpenAndActive()) treasure->checkClose();

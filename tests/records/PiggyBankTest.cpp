@@ -23,7 +23,7 @@ protected:
         return asks;
     }
 
-    // What an order pays; its user object stays with the transaction.
+    // Buys a piggy bank. Gives what the order pays, which stays with the transaction.
     PiggyPurchaseData* buy(int id, int quantity = 1) {
         bought = IAPTransaction::create("order " + std::to_string(++orders), IAPProductID(id));
         bought->setQuantity(quantity);
@@ -71,7 +71,7 @@ TEST_F(PiggyBankTest, AsksForItsDialogOnceADayAndWhenItGetsFull) {
     EXPECT_EQ(piggy()->getCollectedNum(), 300);
     EXPECT_FALSE(piggy()->isCoderNeed());
 
-    setBack(3 * kDay);                                      // by the player: another day is another day
+    setBack(3 * kDay);                                      // the player sets the clock back, which is another day, too
     EXPECT_TRUE(winAsksForDialog(1));
 }
 
@@ -102,7 +102,7 @@ TEST_F(PiggyBankTest, CountersFollowWhatWasSaved) {
 
 TEST_F(PiggyBankTest, EachPurchaseLeadsToTheNextStage) {
     struct Stage { int product, earned, paid, head, frame, nextStage; };
-    const Stage stages[] = {{401, 25, 100, 7, 0, 2},        // half full, but never less than the minimum
+    const Stage stages[] = {{401, 25, 100, 7, 0, 2},        // 50 were collected, but the minimum is 100
                             {402, 500, 600, 8, 0, 3},
                             {403, 150, 600, 9, 102, 3},
                             {403, 500, 900, 0, 0, 3}};      // the last stage repeats, its prizes don't
@@ -144,7 +144,7 @@ TEST_F(PiggyBankTest, AnOrderOfAnEarlierStageLeavesTheBankAlone) {
 
 TEST_F(PiggyBankTest, KeepsItsJewelsWhenANewVersionHoldsLess) {
     DataConfig::shareInstance()->parsePiggyBankConfig(nullptr);
-    piggy()->collectJewel(310);                                 // as from a larger one
+    piggy()->collectJewel(310);                                 // more than the bank of the new version holds
     DataManager::sharedInstance()->saveDataManager();
     useProducts(kProducts);
     piggy()->collectJewel(1);

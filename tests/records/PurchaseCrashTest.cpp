@@ -41,7 +41,7 @@ protected:
         deliverPending();
     }
 
-    // As the game starts, with a store that repeats its report.
+    // Starts the game again, with a store that repeats its report.
     void startAgain(const Order& order) {
         restart();
         IAPManager::sharedInstance()->init();
@@ -78,7 +78,7 @@ TEST_F(PurchaseCrashTest, EveryOrderIsPaidOnceWhateverMomentTheProcessEndsAt) {
     }
 }
 
-// The game goes on and saves everything, or ends on the way.
+// After a failed write the game goes on and saves everything, or ends on the way.
 TEST_F(PurchaseCrashTest, AFileThatCantBeWrittenCostsNothing) {
     const std::string files[] = {FileConfig::getUserDataFilePath(), FileConfig::getPiggyBankFilePath(),
                                  FileConfig::getProfileDataFilePath(), folder.getPath() + "ready.txt"};
@@ -133,7 +133,7 @@ TEST_F(PurchaseCrashTest, AnOrderIsDoneWithOnceItsRewardsAreSaved) {
 // The player's own file takes the rewards; the other one must still learn that the order is done.
 TEST_F(PurchaseCrashTest, AnOrderThatCouldNotBeFiledIsPaidOnceThoughTheStoreRepeatsIt) {
     const Order order = {"two packs of jewels", {"jewels", "pack"}};
-    for (int delivered : {1, 2}) {                          // before the process ended
+    for (int delivered : {1, 2}) {                          // how many were delivered before the process ended
         startOver(1);
         Disk::refused = FileConfig::getAppDataFilePath();
         IAPManager_Android::orderCompleted(order.products, "X", 2, false);

@@ -4,7 +4,7 @@
 using namespace engine;
 
 // A player who wins three levels a day, buys what there is, closes the game at any time and plays with the clock.
-// Analytics hear of every delivery, so their jewels are the player's.
+// Analytics hear of every delivery, so the jewels that they count are those that the player has.
 class PurchaseMonthsTest : public PurchaseTest {
 protected:
     static bool chance(int percent) { return Random::between(1, 100) <= percent; }
@@ -61,6 +61,6 @@ TEST_F(PurchaseMonthsTest, NothingIsPaidTwiceLostOrLocked) {
         pass(Random::between(20, 28) * kHour);
     }
     EXPECT_GT(orders, 60);
-    EXPECT_GT(offersStarted, 10);                           // at levels 10, 50, 100 and so on
+    EXPECT_GT(offersStarted, 10);                           // one each at levels 10, 50, 100 and so on
     EXPECT_EQ(piggy()->getPiggyStage(), 3);
 }

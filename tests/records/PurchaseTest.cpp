@@ -32,7 +32,7 @@ TEST_F(PurchaseTest, AProductSaysWhatItDelivers) {
     EXPECT_EQ(cfg->getLife(), 2);
     EXPECT_EQ(cfg->getUnlimitedLife(), 30);
     EXPECT_TRUE(cfg->containsRewardLives());
-    EXPECT_TRUE(cfg->containsRewardJewels());               // as every piggy bank that has rewards
+    EXPECT_TRUE(cfg->containsRewardJewels());               // true of every piggy bank that has rewards
     EXPECT_FALSE(read("[]")->containsRewardJewels());
     EXPECT_TRUE(cfg->isConsumable());
 }
@@ -56,11 +56,11 @@ TEST_F(PurchaseTest, TheStoresPricesReplaceTheGamesOwn) {
     EXPECT_EQ(IAPProduct::create()->getPrice(), "$0.00");
 
     auto* manager = IAPManager::sharedInstance();
-    manager->updateAllPrices();                             // whose answer an earlier start of the game would have got
+    manager->updateAllPrices();                             // an earlier start asks, and never gets the answer
     manager->init();
     takeCalls(kStore);
     manager->updateAllPrices();
-    manager->updateAllPrices();                             // one is enough
+    manager->updateAllPrices();                             // one request is enough
     EXPECT_EQ(takeCalls(kStore), (Texts{"staticUpdateAllPrices [jewels, pack, piggy1, piggy2, piggy3, offer1, offer2, "
                                         "offer3, offer4, offer5, offer6, offer7]"}));
     Java_IAP_IAPManager_jniUpdateAllPricesSuccess(JavaBridge::getEnv(), nullptr,
@@ -93,7 +93,7 @@ TEST_F(PurchaseTest, APurchaseInFrontOfTheShopIsDeliveredThere) {
     EXPECT_EQ(takeCalls(kAnalytics), (Texts{"pay 200 true 4.99 1 1 12 4 0 1000", "diamondChanged false 0 10 1000"}));
 }
 
-// Else the store would sell it once only, or again to somebody who has it.
+// Otherwise the store would sell jewels only once, or sell a pack again to somebody who has it.
 TEST_F(PurchaseTest, TheHostHearsWhatCanBeBoughtAgain) {
     for (int id : {100, 200}) IAPManager::sharedInstance()->purchaseProduct(product(id), nullptr);
     EXPECT_EQ(takeCalls(kStore), (Texts{"staticPurchaseProduct jewels true", "staticPurchaseProduct pack false"}));
@@ -155,7 +155,7 @@ TEST_F(PurchaseTest, AnOrderReportedTwiceIsTakenOnce) {
     EXPECT_FALSE(IAPManager_Android::orderCompleted({"jewels", "pack"}, "B", 1, false)) << "all that older files hold";
 }
 
-// Promotions pay without a number, and nobody may be in front of the shop.
+// Orders from promotions have no number, and may arrive while no shop is open.
 TEST_F(PurchaseTest, OrdersWithoutANumberAreKeptToo) {
     for (int i = 0; i < 2; ++i) IAPManager_Android::orderCompleted({"jewels", "pack"}, "", 1, false);
     restart();

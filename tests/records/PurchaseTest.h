@@ -40,7 +40,7 @@ protected:
 
     PurchaseTest() { useProducts(kProducts); }
 
-    // The game with another catalogue, after a restart.
+    // Starts the game again with another catalogue.
     void useProducts(const std::string& products) {
         writePack("Config.bin", R"({"iap": {"Android": [)" + products + R"(]}, "PiggyBank": [
             {"ID": 1, "ProductID": 401, "Rate": 2, "MinNum": 100, "MaxNum": 300},
@@ -60,7 +60,7 @@ protected:
         return pending ? int(pending->count()) : 0;
     }
 
-    // As screens do it when they open; none may have to wait for ever.
+    // Delivers paid orders as screens do when they open. None may have to wait for ever.
     static void deliverPending() {
         for (int i = 0; i < 100 && countPending() > 0; ++i) IAPCallback::checkPendingTransaction();
         ASSERT_EQ(countPending(), 0);
@@ -77,7 +77,7 @@ protected:
         for (int i = 0; i < 20; ++i) engine::Scheduler::step(0.1f);
     }
 
-    // What the store's side of the host heard and analytics got, without the class.
+    // The latest calls of one class of the host, without the class's name.
     Texts takeCalls(const std::string& javaClass) {
         Texts calls;
         for (const std::string& call : host.takeCalls()) {

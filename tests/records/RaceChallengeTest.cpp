@@ -15,7 +15,7 @@ TEST_F(RaceTest, EventsOfBothKindsTakeTurnsWithADayBetween) {
         EXPECT_EQ(race()->getLeftTime(), 3 * kDay);
         pass(3 * kDay);
         race()->checkClose();
-        EXPECT_TRUE(race()->isOpenAndActive());                 // to its last second
+        EXPECT_TRUE(race()->isOpenAndActive());                 // the event runs to its last second
         pass(1);
         EXPECT_TRUE(race()->isFinished());
         race()->checkClose();

@@ -53,12 +53,12 @@ TEST_F(RacePlayerTest, TheServersTimeMovesOpponentsAndTheDevicesClockDoesNot) {
     pass(6 * kHour);
     EXPECT_TRUE(racer->checkLevelProgress(1000));
     const int levels = racer->getLevels();
-    EXPECT_GT(levels, 10);                                      // of 24 that were played
-    EXPECT_FALSE(racer->checkLevelProgress(1000));              // paid once
+    EXPECT_GT(levels, 10);                                      // 24 were played
+    EXPECT_FALSE(racer->checkLevelProgress(1000));              // the same time counts once
     EXPECT_EQ(racer->getLevels(), levels);
 }
 
-// In a process of its own, to which no server has told the time yet.
+// Runs in a process of its own, to which no server has told the time yet.
 TEST_F(RacePlayerTest, OpponentsWaitForTheServersTime) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto raceWithoutTime = [this] {
@@ -90,7 +90,7 @@ TEST_F(RacePlayerTest, AnOpponentTakesOneTurnInSomeTime) {
     pass(130);
     EXPECT_GT(playTurns(100, 130, false), 70);                  // few are skipped, few levels fail
     EXPECT_GT(playTurns(100, 0, true), 70);
-    setBack(kDay);                                              // by the player, who is not faster for it
+    setBack(kDay);                                              // the player sets the clock back, and gains nothing
     EXPECT_GT(playTurns(100, 130, false), 70);
 }
 
@@ -117,7 +117,7 @@ TEST_F(RacePlayerTest, OpponentsSuitThePlayersResults) {
     const struct {
         RaceChallengeType type;
         int won, lost;
-        float shares[5];                                        // of each strength among the four, from expert on
+        float shares[5];                                        // share of each strength among the four opponents, experts first
     } cases[] = {
         {kRaceAirship, 0, 0, {0, 0.03f, 0.323f, 0.323f, 0.323f}},
         {kRaceMotor, 0, 1, {0, 0.005f, 0.1f, 0.4475f, 0.4475f}},

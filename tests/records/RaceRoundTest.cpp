@@ -21,7 +21,7 @@ protected:
         return RefPtr<RaceRound>::adopt(new RaceRound(round, 0, 0));
     }
 
-    // As the game keeps it from one start to the next.
+    // Saves a round and reads it again, as from one start of the game to the next.
     static RefPtr<RaceRound> reload(RaceRound* round) {
         auto* saved = LMCoder::decodeDictionaryToObject(LMCoder::getEncodeObjectDictionary(round));
         return RefPtr<RaceRound>::adopt(new RaceRound(saved));
@@ -160,7 +160,7 @@ TEST_F(RaceTest, ALevelCountsForTheRoundInWhichItBegan) {
     late.setRaceRound(race()->getRaceRound());
     early.levelCompleted(nullptr);
     EXPECT_EQ(race()->getRaceRound()->getRacePlayerYou()->getLevels(), 0);
-    pass(4 * kDay);                                             // over, but not closed yet
+    pass(4 * kDay);                                             // the event is over, but not closed yet
     late.levelCompleted(nullptr);
     EXPECT_EQ(race()->getRaceRound()->getRacePlayerYou()->getLevels(), 1);
     restart();

@@ -12,7 +12,7 @@ protected:
     static bool chance(int percent) { return Random::between(1, 100) <= percent; }
     static int coins() { return user()->getCoinData()->getCoinsReal(); }
 
-    // As the main screen does when it comes back.
+    // Opens and closes the event, as the main screen does when it comes back.
     void refresh() {
         if (race()->isFinished()) race()->addDisplayNumToClose();
         if (race()->getDisplayNumToClose() > 2) race()->checkClose();

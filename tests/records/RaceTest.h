@@ -23,7 +23,7 @@ protected:
         DataManager::saveUserData();
     }
 
-    // With the prizes in place of every "#".
+    // Writes the races, with the prizes in place of every "#".
     void writeRaces(std::string json) {
         for (size_t at; (at = json.find('#')) != std::string::npos;) json.replace(at, 1, kPrizes);
         writePack("RaceChallengeCfg.bin", json);
@@ -47,7 +47,7 @@ protected:
         return joinRace();
     }
 
-    // Levels from the start dialog to the end.
+    // Plays levels from the start dialog to the end.
     static void playLevels(int count, bool failed) {
         for (int i = 0; i < count; ++i) {
             LiveEventData play;

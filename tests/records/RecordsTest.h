@@ -71,7 +71,7 @@ protected:
         ASSERT_NEAR(lumaro2d::LMDateOnline::serverDate()->getSecondsSince1970(), seconds, 0.01);
     }
 
-    // Only the device's clock is moved, as a player does it.
+    // Moves only the device's clock, as a player can.
     static void setDeviceClock(double now) { engine::Clock::freeze(now); }
 
     // The game starts without any saved file.

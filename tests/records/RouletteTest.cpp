@@ -12,7 +12,8 @@
 
 using namespace engine;
 
-// Three sectors: one of two rewards, both of two, none. The big bonus has a booster to draw.
+// The first of three sectors pays one of its two rewards, the second both, the third nothing. The big bonus has a
+// booster to draw.
 class RouletteTest : public RecordsTest {
 protected:
     RouletteTest() {
@@ -134,7 +135,7 @@ TEST_F(RouletteTest, OpensByItselfOnceADay) {
     EXPECT_FALSE(wheel()->shouldAutoPopNow());
     pass(kDay);
     EXPECT_TRUE(wheel()->shouldAutoPopNow());
-    setDeviceClock(4e9);                                        // beyond what 32 bits hold
+    setDeviceClock(4e9);                                        // beyond what an `int` holds
     wheel()->setAutoPopTime(4e9);
     DataManager::saveUserData();
     restart();

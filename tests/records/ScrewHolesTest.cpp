@@ -100,7 +100,7 @@ TEST(SATUtil, TellsWhatMeets) {
     EXPECT_TRUE(SATUtil::isConvexPolygonsIntersecting(square, triangle(10, 3)));        // touches
     EXPECT_FALSE(SATUtil::isConvexPolygonsIntersecting(square, triangle(10.1f, 3)));
     EXPECT_TRUE(SATUtil::isConvexPolygonsIntersecting(triangle(0, 0), triangle(2, 2)));
-    EXPECT_FALSE(SATUtil::isConvexPolygonsIntersecting(triangle(0, 0), triangle(3, 3)));        // only a slope between
+    EXPECT_FALSE(SATUtil::isConvexPolygonsIntersecting(triangle(0, 0), triangle(3, 3)));        // only a slope separates them
 
     EXPECT_TRUE(SATUtil::isPointInConvexPolygon({10, 5}, square));
     EXPECT_FALSE(SATUtil::isPointInConvexPolygon({10.1f, 5}, square));

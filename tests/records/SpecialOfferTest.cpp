@@ -18,7 +18,7 @@ protected:
         return offer()->getActiveProductID();
     }
 
-    // One more offer, in its own time, for a player who paid so much at once.
+    // Starts the next offer after the last one is over, for a player whose dearest purchase cost so much.
     static int offerNext(float maxPaid) {
         pass(3 * kDay);
         offer()->activeOffer(play(50), maxPaid);
@@ -45,7 +45,7 @@ TEST_F(SpecialOfferTest, StartsAtLevelsFarApart) {
     EXPECT_EQ(finish(9), 0);
     EXPECT_EQ(finish(30, 2), 0);                            // another kind of level
     EXPECT_EQ(finish(30), 501);
-    EXPECT_EQ(finish(100), 501);                            // it runs
+    EXPECT_EQ(finish(100), 501);                            // the first offer still runs
     pass(3 * kDay);
     for (int level : {20, 31, 50, 75}) EXPECT_EQ(finish(level), 0) << level;
     EXPECT_EQ(finish(100), 501);
@@ -93,7 +93,7 @@ TEST_F(SpecialOfferTest, WhatIsRefusedFourTimesGetsCheaper) {
 
 TEST_F(SpecialOfferTest, APurchaseEndsTheOffer) {
     finish(10);
-    buy(502);                                               // a card that was still open
+    buy(502);                                               // another offer's card was still open
     EXPECT_EQ(offer()->getActiveProductID(), 501);
     buy(501);
     EXPECT_FALSE(offer()->isActive());

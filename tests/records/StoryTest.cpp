@@ -48,7 +48,7 @@ protected:
 
     static void earnCoins(int count) { DataManager::currentUser()->getCoinData()->reward(count, false); }
 
-    // As the build screen does it.
+    // Buys a slot and chooses its first style, as the build screen does.
     static void furnish(int slot) {
         room()->updateAllUnlockSlotStatus();
         ASSERT_TRUE(room()->buySlot(slot));
@@ -87,7 +87,7 @@ TEST_F(StoryTest, AWholeStoryIsFurnishedWhateverMomentTheGameEndsAt) {
     }
     EXPECT_TRUE(story()->getStoryBuilding(kStoryBuildingMain)->getBuildingData(2)->isAllRoomComplete());
 
-    // A visit to a room of the first building lasts until the next start.
+    // Whoever visits a room of the first building is still there after the next start.
     EXPECT_TRUE(story()->isBeforeUnlockedRoom(kStoryBuildingMain, 1, 3));
     story()->setCurrentRoomData(story()->getRoomData(2));
     story()->save();
@@ -134,7 +134,7 @@ TEST_F(StoryTest, OnlyTheLastRoomUnlockedOpensTheNext) {
     furnishRoom();
     enterNextRoom();
     EXPECT_EQ(room()->getID(), 2);
-    story()->checkNextRoom(kStoryBuildingMain);                 // room 1 is finished once more
+    story()->checkNextRoom(kStoryBuildingMain);                 // room 2 isn't finished
     EXPECT_EQ(story()->getUnlockedMainRoomID(), 2);
     EXPECT_TRUE(story()->isBeforeUnlockedRoom(kStoryBuildingMain, 1, 1));
     EXPECT_FALSE(story()->isBeforeUnlockedRoom(kStoryBuildingMain, 1, 2));
@@ -148,7 +148,7 @@ TEST_F(StoryTest, AnUnclaimedBoxIsPaidOnceAndNotBeforeItsTime) {
     furnishRoom();
     for (int i = 0; i < 5; ++i) room()->claimCurrentBonus();
     EXPECT_EQ(jewels(), 101);
-    EXPECT_EQ(room()->getCurrentBonusSlot(), 4);                // none is left: the number of slots
+    EXPECT_EQ(room()->getCurrentBonusSlot(), 4);                // the number of slots: no box is left
     EXPECT_TRUE(room()->isRewardClaimed(3));
 }
 
@@ -199,7 +199,7 @@ TEST_F(StoryTest, TheStoryGoesOnWhenThePackLostTheLastRoomUnlocked) {
     story()->checkNextRoom(kStoryBuildingMain);                 // as the build screen does when it opens
     EXPECT_EQ(story()->getUnlockedMainRoomID(), 3);
 
-    writeStory({2});                                            // the room before it is left
+    writeStory({2});                                            // only the room before it remains
     restartWithNewPacks();
     ASSERT_NE(room(), nullptr);
     EXPECT_EQ(room()->getID(), 2);

@@ -46,7 +46,7 @@ protected:
         enter();
     }
 
-    // A pack of levels with so many moves each.
+    // Writes a pack of levels with so many moves each.
     void writeLevels(int pack, int moves) {
         const std::string level = R"("#": {"a": )" + std::to_string(moves) + "}";
         writePack("Levels/LevelPack" + std::to_string(pack) + ".bin",
@@ -115,7 +115,7 @@ TEST_F(TreasureTest, EveryLevelComesOnceBeforeAnyComesAgain) {
     DataConfig::shareInstance()->parseGuideConfig();
     challenge()->checkOpen();
     std::set<int> played;
-    for (int round = 1; round <= 609; ++round) {                // 81 to 690, but for the one with a tutorial
+    for (int round = 1; round <= 609; ++round) {                // levels 81 to 690, but for the one with a tutorial
         auto* level = challenge()->getLevel();
         ASSERT_NE(level, nullptr);
         EXPECT_EQ(challenge()->getLevel(), level);
@@ -217,7 +217,7 @@ TEST_F(TreasureTest, AChainThatLostItsBoxGoesOnWithTheOneInItsPlace) {
 
     writeChain("");
     saveAndRestart();
-    EXPECT_FALSE(challenge()->isBoxFinished());                 // or opening boxes would never end
+    EXPECT_FALSE(challenge()->isBoxFinished());                 // otherwise boxes would open for ever
     EXPECT_EQ(challenge()->getKeyNum(), 2);
 }
 
@@ -253,7 +253,7 @@ TEST_F(TreasureTest, ARunningChallengeFollowsANewEndDate) {
     FirebaseConfig::callbackUpdateCompleted(true);
     EXPECT_EQ(challenge()->getEndDate(), 1731196800);
     EXPECT_TRUE(challenge()->isCoderNeed());
-    answer = "1.4,2024-11-20";                                  // for others
+    answer = "1.4,2024-11-20";                                  // an end date for another version of the app
     FirebaseConfig::callbackUpdateCompleted(true);
     EXPECT_EQ(challenge()->getEndDate(), 1731196800);
     answer = "1.3,2099-01-01";

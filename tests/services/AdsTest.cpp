@@ -88,7 +88,7 @@ TEST_F(AdsTest, WithoutConsentFormsOrMediationThereIsOneNetworkLeft) {
     AdManager::init();
     EXPECT_EQ(network, kAdMediationIronSource);
     network = 0;
-    AdManager::init();                              // once in a run
+    AdManager::init();                              // the network is started once in a run
     EXPECT_EQ(network, 0);
 }
 

@@ -106,7 +106,7 @@ TEST_F(DataConfigTest, LevelsOfTwoPacksStayInMemory) {
     EXPECT_NE(config->getLevelCfg(51), nullptr);
     EXPECT_EQ(config->getLevelCfg(1), borrowed);
     EXPECT_NE(config->getLevelCfg(101), nullptr);
-    EXPECT_EQ(borrowed->getLevelID(), 1);                   // until the frame ends
+    EXPECT_EQ(borrowed->getLevelID(), 1);                   // a borrowed level lives until the frame ends
     EXPECT_NE(config->getLevelCfg(1), borrowed);
 }
 
@@ -143,7 +143,7 @@ TEST_F(DataConfigTest, NamesEachPackThatItCantReadOnce) {
     }
     DataConfig::reset();
     config = DataConfig::shareInstance();
-    engine::Log::setSink([this](const std::string& text) { log.push_back(text); });         // forgets what it wrote
+    engine::Log::setSink([this](const std::string& text) { log.push_back(text); });         // a new sink gets old warnings again
     log.clear();
     readAll();
     EXPECT_EQ(log, lines);

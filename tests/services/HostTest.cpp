@@ -48,7 +48,7 @@ protected:
 };
 }  // namespace
 
-// The Java host of a device hears the same ones.
+// The Java host of a device hears the same calls.
 TEST_F(DesktopHostTest, HearsEveryCall) {
     for (const HostCall& call : getHostCalls()) {
         call.run();

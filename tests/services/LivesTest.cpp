@@ -10,7 +10,7 @@ using namespace lumaro2d;
 
 class LivesTest : public SaveTest {
 protected:
-    // As if read from a file.
+    // Sets the lives as if they were read from a file.
     void setLives(int count, double refillStart) {
         auto* coder = LMCoder::create();
         coder->encodeIntForKey(count, "1");
@@ -67,7 +67,7 @@ TEST_F(LivesTest, ALevelCostsOneAndTheFirstMoveMakesItFinal) {
     EXPECT_TRUE(lives.use());
     EXPECT_EQ(lives.getLivesReal(), 4);
     EXPECT_EQ(lives.getDisplayNextLivesTime(), 1800);
-    lives.checkLivesReturn();                           // left before a move
+    lives.checkLivesReturn();                           // the level was left before a move
     EXPECT_EQ(lives.getLivesReal(), 5);
 
     lives.use();

@@ -164,7 +164,7 @@ struct Progress {
     volatile int saved;
 };
 
-// Every round changes records in all files, then saves everything.
+// Every round changes records in four files, then saves everything.
 [[noreturn]] static void playForEver(Progress* progress) {
     auto* user = DataManager::currentUser();
     for (int round = user->getCoinData()->getCoinsReal() + 1;; ++round) {

@@ -52,7 +52,7 @@ const std::string kMatch1 = "effect Sound/EffectOgg/Match1.ogg once 1.0";
 
 TEST_F(SoundTest, ABurstOfOneEffectIsHeardOnce) {
     const struct {
-        double since;           // the effect was last heard
+        double since;           // seconds since the effect was last heard
         bool force, heard;
     } cases[] = {{10, false, true}, {0.05, false, false}, {0.05, true, true}, {0.1, false, true}, {-3600, false, true}};
     for (const auto& c : cases) {
@@ -94,7 +94,7 @@ TEST_F(SoundTest, TheSwitchesSilence) {
     SoundManager::playClearEffect(1);
     EXPECT_EQ(SoundEngine::INVALID_AUDIO_ID, SoundEngine::sharedInstance()->playEffect(kSoundMatch1, true, 1));
     settings->setIsBackgroundSoundOn(true);
-    SoundEngine::sharedInstance()->resumeBackground();          // nothing was asked for
+    SoundEngine::sharedInstance()->resumeBackground();          // music that was asked for while it was off doesn't start
     EXPECT_EQ(Texts{}, SoundLog::take());
 }
 

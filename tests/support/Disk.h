@@ -13,12 +13,12 @@
 
 #include <gtest/gtest.h>
 
-// What may go wrong with files. The calls below stand in for the system's in the whole test program: by them every file is
-// put in its place, opened, and brought to the disk, as are the new names in a folder.
+// Lets files fail. The functions below replace the system's in the whole test program: by them every file is put in its
+// place, opened, and brought to the disk, as are the new names in a folder.
 class Disk {
 public:
-    // Runs the game in a process of its own, which ends before it puts another file in place than so many. False when
-    // it came to its end before.
+    // Runs the game in a process of its own, which ends when so many files are in place and another is due. False when
+    // the game came to its end before.
     static bool endAfter(int writes, const std::function<void()>& game) {
         const pid_t child = fork();
         if (child == 0) {
@@ -57,7 +57,7 @@ public:
 
 private:
     static constexpr int kCutOff = 99;
-    static inline int writesLeft = -1;              // below 0: as many as it likes
+    static inline int writesLeft = -1;              // how many files may still be put in place; below 0: any number
 };
 
 extern "C" [[gnu::weak]] int rename(const char* from, const char* to) noexcept {

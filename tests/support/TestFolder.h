@@ -7,7 +7,7 @@
 
 #include <unistd.h>
 
-// A fresh temporary folder that goes with its scope, in the process that made it.
+// A fresh temporary folder, deleted at the end of its scope by the process that made it.
 class TestFolder {
 public:
     TestFolder() {

@@ -51,7 +51,7 @@ protected:
 
     static UserData* user() { return DataManager::currentUser(); }
 
-    // The process ended without a save, and the game starts again.
+    // Starts the game again after its process has ended without a save.
     static void restart() {
         DataManager::reset();
         engine::AutoreleasePool::drain();

@@ -11,7 +11,7 @@ constexpr Color3 kRed{255, 0, 0}, kGreen{0, 255, 0};
 
 class ClipLayer : public SmallScreen {
 protected:
-    // At a place of its parent, full of one colour that reaches far beyond it.
+    // Adds a layer that is full of one colour, which reaches far beyond it.
     static LMClipLayer* addClip(Node* parent, const Rect& rect, const Color3& color) {
         LMClipLayer* clip = LMClipLayer::create(rect.size);
         clip->setPosition(rect.origin);

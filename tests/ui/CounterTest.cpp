@@ -32,7 +32,7 @@ protected:
         return counter;
     }
 
-    // What can be read on it: "4 29m59".
+    // What can be read on a counter: "4 | 29m59".
     static std::string read(Node* counter) {
         std::string texts;
         NodeUtil::TraversalNode(counter, [&](Node* node) {
@@ -57,7 +57,7 @@ TEST_F(Counters, RollToWhatThePlayerHas) {
 
     const struct { int target; float frame; float least, most; } kChanges[] = {
         {13, 1 / 60.0f, 3, 4},                      // one a frame
-        {12, 1 / 240.0f, 1, 2},                     // on a fast screen too
+        {12, 1 / 240.0f, 1, 2},                     // at least one on a fast screen, too
         {1000012, 1 / 60.0f, 40, 300},
         {12345, 1 / 60.0f, 40, 300},
     };
@@ -166,7 +166,7 @@ TEST_F(Counters, FollowTheLanguage) {
 TEST_F(Counters, RemindOfAVideoOnlyWhereThePlayerCanGetMore) {
     user()->setUnlockLevel(100);
     videoCached = true;
-    AdVideoCallback::adVideoDidCache(AdVideoPlatform(1));   // so there are some on this device
+    AdVideoCallback::adVideoDidCache(AdVideoPlatform(1));   // tells the game that this device gets videos
     auto* plain = add(MainLivesItem::create(nullptr, true));
     auto* lives = add(MainLivesItem::create(nullptr, false));
     auto* jewels = add(MainJewelItem::create(nullptr, false));
@@ -188,7 +188,7 @@ TEST_F(Counters, RemindOfAVideoOnlyWhereThePlayerCanGetMore) {
     EXPECT_FALSE(jewels->isDisplayVideoRemind());
     EXPECT_FALSE(lives->isDisplayVideoRemind());
 
-    const RefPtr<Node> kept(jewels);                        // of a dialog that is shown a second time
+    const RefPtr<Node> kept(jewels);                        // as in a dialog that is shown twice
     jewels->removeFromParent();
     scene->addChild(jewels);
     videoCached = true;

@@ -108,9 +108,9 @@ TEST_F(DialogFrame, ComesInFromTheStartWhenItsPicturesAreDecoded) {
     Clock::unfreeze();
     std::promise<void> end;
     const std::shared_future<void> ended = end.get_future().share();
-    for (int i = 0; i < 4; ++i) {                                // as many threads as decode
+    for (int i = 0; i < 4; ++i) {                                // at most four threads decode
         PendingImage::start(Files::fullPath("AlertBG/ExitAlertBG1.webp"),
-                            [ended] { ended.wait_for(std::chrono::seconds(3)); });  // a frame that waits fails then
+                            [ended] { ended.wait_for(std::chrono::seconds(3)); });  // a frame that waits can't hang
     }
     FullDialog* dialog = show();
     EXPECT_FALSE(dialog->isVisible());
@@ -133,7 +133,7 @@ TEST_F(DialogFrame, BuildsAnOpenDialogAnew) {
     EXPECT_EQ(dialog->builds, 2);
     EXPECT_EQ(dialog->jewelItem.get(), counter);
     post(kNews);
-    EXPECT_EQ(takeEvents(), Events{"heard"});                    // by the new content alone
+    EXPECT_EQ(takeEvents(), Events{"heard"});                    // only the new content hears it
     tap(dialog->menu->toWorld(dialog->button->getPosition()));
     EXPECT_EQ(takeEvents(), Events{"pressed"});
 
@@ -181,7 +181,7 @@ TEST_F(DialogFrame, TakesJewelsOnlyForWhatItHandsOver) {
     EXPECT_EQ(jewels->getJewelsReal(), 0);
     EXPECT_EQ(takeEvents(), (Events{"handed over", "1: 100"}));
 
-    store = nullptr;                                             // as before the store is built
+    store = nullptr;                                             // as if the store could not be made
     EXPECT_FALSE(pay());
     play(1);
     EXPECT_TRUE(dialog->isRunning() && dialog->menu->isEnabled());
@@ -201,7 +201,7 @@ TEST_F(DialogFrame, LocksItsButtonsWhileAVideoPlays) {
     EXPECT_FALSE(dialog->menu->isEnabled());
     play(3);
     dialog->enableMenuForVideoAd();
-    EXPECT_TRUE(dialog->watchVideo());                           // the first one's time is over before its own
+    EXPECT_TRUE(dialog->watchVideo());                           // the first video's time limit must not end this lock
     play(3);
     EXPECT_FALSE(dialog->menu->isEnabled());
     play(2.1f);
@@ -225,7 +225,7 @@ TEST_F(DialogFrame, OffersAVideoWhenThereIsOne) {
         play(0.6f);
         EXPECT_FALSE(button->isEnabled());
         wait = 0;
-        button->removeFromParent();                              // and shown again
+        button->removeFromParent();                              // the button is then shown again
     }
 }
 
@@ -267,7 +267,7 @@ TEST_F(DialogFrame, HelpClosesByATapOrTheBackKeyOnceItHasCome) {
         EXPECT_FALSE(help->isVisible());
         EXPECT_TRUE(dialog->isRunning() && dialog->menu->isEnabled());
     }
-    tap({10, 10});                                               // which is now the dialog's again
+    tap({10, 10});                                               // the dialog gets the tap again, and closes
     play(0.5f);
     EXPECT_EQ(scene->getChildrenCount(), 0);
 }

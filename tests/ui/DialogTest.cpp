@@ -128,7 +128,7 @@ TEST_F(Dialogs, TakeTheirTimeToComeAndGo) {
     }
 }
 
-// Some dialogs of the game call it past their own base.
+// Some dialogs of the game call the framework's pop past their own base.
 TEST_F(Dialogs, OfTheGameCanComeAndGoByTheFrameworksPop) {
     const RefPtr<Dialog> dialog(Dialog::create());
     dialog->LMAlertBase::showInNode(scene, Animation::Pop);
@@ -149,7 +149,7 @@ TEST_F(Dialogs, OfTheGameCanComeAndGoByTheFrameworksPop) {
 TEST_F(Dialogs, TakeEveryTouchButThoseOnTheirButtons) {
     Dialog* dialog = show();
     dialog->onButton = [this] { note("button"); };
-    tap({426, 350});                                // on the background
+    tap({426, 350});                                // the dialog's background
     EXPECT_EQ(takeEvents(), Events{});
     tap(kButton);
     EXPECT_EQ(takeEvents(), (Events{"button"}));
@@ -239,7 +239,7 @@ TEST_F(Dialogs, CloseByATapBesideTheirContent) {
     }
 }
 
-// However it left and however it returns, it stands in the middle in its full size.
+// However a dialog left and however it returns, it stands in the middle in its full size.
 TEST_F(Dialogs, ReturnFromBehindAnotherByAnyAnimation) {
     for (Animation out : kAnimations) for (Animation in : kAnimations) {
         const std::string how = std::to_string(int(out)) + " and " + std::to_string(int(in));
@@ -281,7 +281,7 @@ TEST_F(Dialogs, TakeTurnsWhenBothPop) {
     EXPECT_FALSE(first->getParent());
 }
 
-// A dialog's owner may let go of it at any moment, also inside the callback. That must not lose the next dialog.
+// A dialog's owner may clear its callback at any moment, also inside the callback. That must not lose the next dialog.
 TEST_F(Dialogs, ShowTheNextOneThoughTheOwnerForgetsItsCallback) {
     for (bool inside : {true, false}) {
         Dialog* first = show();
@@ -301,7 +301,7 @@ TEST_F(Dialogs, ShowTheNextOneThoughTheOwnerForgetsItsCallback) {
     }
 }
 
-// Nothing moves outside a node, so it is over at once, and the owner may let go of it there and then.
+// A dialog that isn't shown can't move, so it is gone at once, and the owner may let go of it in the callback.
 TEST_F(Dialogs, CanBeDismissedBeforeTheyWereShown) {
     RefPtr<Dialog> dialog = RefPtr<Dialog>::adopt(new Dialog);
     dialog->init();
@@ -332,7 +332,7 @@ TEST_F(Dialogs, GoBackTwoAtOnce) {
     Dialog* second = Dialog::create();
     first->pushAlert(second, Animation::Left, Animation::Right);
     play(1);
-    second->popToGrandParentAlert(Animation::Right, Animation::Left);       // there is none
+    second->popToGrandParentAlert(Animation::Right, Animation::Left);       // it has no grandparent
     EXPECT_TRUE(second->isUsable());
     Dialog* third = Dialog::create();
     second->pushAlert(third, Animation::Pop, Animation::Pop);
@@ -447,7 +447,7 @@ TEST_F(Dialogs, GiveTheirMenuBackAfterAVideo) {
     }
 }
 
-// Whoever closed it in the moment between the two got nothing.
+// A player who closed the dialog between the end of the video and its reward would get nothing.
 TEST_F(Dialogs, StayLockedUntilAWatchedVideoHasPaid) {
     VideoDialog* dialog = VideoDialog::create(this);
     dialog->showInNode(scene, Animation::None);
@@ -492,7 +492,7 @@ TEST_F(Dialogs, PayAVideoThatIsReportedAfterItsEnd) {
     }
 }
 
-// It could not be closed any more.
+// With its menu still off the dialog could not be closed any more.
 TEST_F(Dialogs, HaveTheirMenuWhenTheyReturnThoughAVideoNeverReported) {
     VideoDialog* first = VideoDialog::create(this);
     first->showInNode(scene, Animation::None);

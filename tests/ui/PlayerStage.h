@@ -18,16 +18,16 @@ protected:
 
     ~PlayerStage() override {
         engine::Director::end();
-        sheets.reset();                             // while its files are still to be found
+        sheets.reset();                             // needs the search folder
         engine::Files::setSearchFolders({});
     }
 
-    // Frames of a usual screen.
+    // Plays at the usual 60 frames a second.
     static void play(float seconds) {
         for (int i = 0; i < seconds * 60 - 0.01f; ++i) engine::Director::step(1 / 60.0f);
     }
 
-    // The pictures of all counters.
+    // Loads the pictures of all counters.
     void loadCounters() { sheets->load("MainMenuLayer/TopInfoNode", lumaro2d::LMTextureFormat::PvrCcz); }
 
     bool videoCached = false;

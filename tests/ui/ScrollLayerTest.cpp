@@ -178,7 +178,7 @@ TEST_F(ScrollLayer, ShrinkingContentNeverLeavesItBeyondAnEdge) {
     list->setContentSize({200, 500});
     EXPECT_EQ(getY(), -100);
 
-    list->setContentOffset({0, -200}, false);       // on its way back
+    list->setContentOffset({0, -200}, false);       // the content is on its way back
     wait(0.1f);
     list->setScrollSize({200, 550});
     wait(1);
@@ -193,7 +193,7 @@ TEST_F(ScrollLayer, OtherFingersDoNotFreezeIt) {
     finger(Phase::Ended, kMiddle + Vec2(0, 50));
     finger(Phase::Ended, {20, 20}, 1);
 
-    // One that taps while the content returns under another.
+    // A second finger taps while the first one drags content that was on its way back.
     list->setContentOffset({0, 80}, false);
     wait(0.1f);
     finger(Phase::Began, kMiddle);
@@ -214,7 +214,7 @@ TEST_F(ScrollLayer, ComesBackInOrderAfterARemoval) {
     scene->addChild(list);
     EXPECT_EQ(getY(), 0);
 
-    finger(Phase::Began, kMiddle);                  // lost with a finger on it
+    finger(Phase::Began, kMiddle);                  // the list is removed under a finger
     slide(kMiddle, kMiddle + Vec2(0, 200), 0.1f);
     list->removeFromParent();
     finger(Phase::Ended, kMiddle);

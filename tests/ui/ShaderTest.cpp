@@ -38,7 +38,7 @@ TEST_F(Shaders, EachLineOfATextGoesFromTheTopColourToTheBottomColour) {
     label->setPosition({60, 40});
     scene->addChild(label);
     step();
-    // By height: how much redder than blue what was drawn there is.
+    // From the top down: "r" where the text is rather red, "b" where it is rather blue.
     std::string rows;
     for (int y = 79; y >= 0; --y) {
         int sum = 0;
@@ -66,7 +66,7 @@ TEST_F(Shaders, ABandOfLightCrossesAPictureAndRests) {
     EXPECT_FALSE(isLit());
     step(1);                                            // half of the next sweep
     EXPECT_TRUE(isLit());
-    picture->startShine(1, 2, kClear, kClear, kClear, {});      // while it shines: nothing
+    picture->startShine(1, 2, kClear, kClear, kClear, {});      // does nothing while it shines
     step();
     EXPECT_TRUE(isLit());
 

@@ -52,8 +52,8 @@ TEST_F(SpriteFrameLabel, PlacesEachLetter) {
     } kTexts[] = {
         {"23", {2, 0}, 0, false, {42, 30}, "0,0 22,0"},
         {"", {2, 0}, 0, false, {0, 0}, ""},
-        {"1 2", {0, 0}, 0, false, {40, 30}, "0,0 20,0"},        // as wide as the 1
-        {"1x2", {0, 0}, 14, false, {44, 30}, "0,0 24,0"},       // no frame: a gap too
+        {"1 2", {0, 0}, 0, false, {40, 30}, "0,0 20,0"},        // the blank is as wide as the 1
+        {"1x2", {0, 0}, 14, false, {44, 30}, "0,0 24,0"},       // a letter without a frame leaves a gap, too
         {"1 2", {0, 0}, 14, true, {30, 30}, "0,0 10,0"},
         {"23\n4", {0, 5}, 0, false, {40, 65}, "0,35 20,35 0,0"},
     };

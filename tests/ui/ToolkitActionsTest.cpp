@@ -14,7 +14,7 @@ class ToolkitActions : public ToolkitStage {
 protected:
     ToolkitActions() { scene->addChild(node = Node::create()); }
 
-    // From the action's first step on.
+    // Runs an action for some time, counted from its first step.
     void runFor(Action* action, float seconds) {
         node->run(action);
         Director::step(0);
@@ -24,7 +24,7 @@ protected:
     Node* node;
 };
 
-// Two frames each: just before its end and just after.
+// Each action is looked at in two frames: just before its end and just after.
 TEST_F(ToolkitActions, EndWhereTheyShouldInTheirTime) {
     const Vec2 place(300, 200);
     const struct {

@@ -30,7 +30,7 @@ TEST_F(Widgets, AShortBarKeepsBothEndsAndItsLeftEdge) {
     content->setContentSize({40, height});
     const int whole = countVisible();
     content->setContentSize({39, height});
-    EXPECT_EQ(countVisible() + whole, 3);               // one of the two, then the other
+    EXPECT_EQ(countVisible() + whole, 3);               // one of its two children, then the other
     for (const float width : {100.0f, 39.0f, 0.0f}) {
         content->setContentSize({width, height});
         EXPECT_FLOAT_EQ(content->getBounds().origin.x, 0) << width;

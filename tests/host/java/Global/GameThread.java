@@ -1,7 +1,7 @@
 package Global;
 
-/** The way to the game's thread from all others. There belongs what Java calls of the game, but for what only gives a value. */
+/** The way to the game's thread from all others. Every call to the game takes it, but for those that only give a value. */
 public class GameThread {
-    /** At the start of the game's next frame. */
+    /** Runs the task at the start of the game's next frame. */
     public static native void run(Runnable task);
 }

@@ -6,7 +6,7 @@ import java.util.Queue;
 import java.util.concurrent.ConcurrentLinkedQueue;
 import java.util.stream.IntStream;
 
-/** Ads, billing and the others answer at any moment, on threads of their own. */
+/** Answers as ads, billing and the others do: at any moment, on threads of their own. */
 class Answers {
     private static final Queue<String> faults = new ConcurrentLinkedQueue<>();
 
@@ -26,19 +26,19 @@ class Answers {
         }).start();
     }
 
-    /** What went otherwise than it should. */
+    /** What went wrong since the last call. */
     static String[] takeFaults() {
         String[] taken = faults.toArray(new String[0]);
         faults.clear();
         return taken;
     }
 
-    /** An answer that nobody waits for any more. */
+    /** Sends an answer that nobody waits for any more. */
     static void sendLate() {
         GameThread.run(() -> Calls.text());
     }
 
-    /** What does more than give a value is refused here and goes to the game's thread. */
+    /** Calls a function. One that does more than give a value is refused on this thread, then called on the game's. */
     private static void send(String function, int number) throws ReflectiveOperationException {
         Method method = find(function);
         Class<?>[] types = method.getParameterTypes();

@@ -10,7 +10,7 @@ import java.util.Map;
 import java.util.Set;
 import java.util.TreeSet;
 
-/** Writes down what the game calls of its host, and answers what the test has set. */
+/** Writes down the game's calls to its host, and answers what the test has set. */
 public class Calls {
     private static final List<String> lines = new ArrayList<>();
     private static final Map<String, String> answers = new HashMap<>();
@@ -70,7 +70,7 @@ public class Calls {
         return names.toArray(new String[0]);
     }
 
-    /** As the Android host does before anything else. */
+    /** Loads the game, as the Android host does before anything else. */
     static void load(String library) {
         System.load(library);
     }
