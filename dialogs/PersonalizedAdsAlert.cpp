@@ -141,7 +141,7 @@ void PersonalizedAdsAlert::buildConsent() {
 // In the corner of the window.
 void PersonalizedAdsAlert::addBackButton() {
     const Size window = Director::getWindowSize();
-    const Vec2 corner(window.width - SafeEdgeUtil::getSafeLeftEdge(), window.height);
+    const Vec2 corner(window.width - SafeEdgeUtil::getSafeRightEdge(), window.height);
     backButton = addCloseButton(menu->toLocal(corner - px(86, 86)), "AlertBase/btn_back.png");
 }
 

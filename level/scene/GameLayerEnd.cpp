@@ -238,7 +238,7 @@ void GameLayer::outOfMovesAlertDismissed(LMAlertBase* alert) {
 void GameLayer::playOn(bool fromVideo) {
     if (fromVideo) {
         gameData->setVideoPlayedOn(true);
-        return playOnWithMoves(3);
+        return playOnWithMoves(OutOfMovesAlert::kVideoMoves);
     }
     const int count = gameData->getPlayOnCount();
     gameData->setPlayOnCount(count + 1);

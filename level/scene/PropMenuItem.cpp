@@ -172,9 +172,8 @@ void PropMenuItem::select() {
 
 void PropMenuItem::unselect() {
     isSelected = false;
-    reload();
+    reload();                                               // the new picture stands still
     bounce();
-    stopReadyAni();
 }
 
 void PropMenuItem::playReadyAni() {

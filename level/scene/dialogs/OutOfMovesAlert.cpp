@@ -61,7 +61,6 @@ static constexpr Offer kOffers[] = {
     {2500, 20, {kItemStripes, kItemSameColor}},
     {3500, 30, {kItemBomb, kItemSameColor}},
 };
-static constexpr int kVideoMoves = 3;
 
 static const Offer& getOffer(int count) { return kOffers[std::clamp(count, 0, static_cast<int>(std::size(kOffers)) - 1)]; }
 

@@ -17,6 +17,8 @@ public:
     explicit OutOfMovesAlert(GameData* data);
     ~OutOfMovesAlert() override;
 
+    static constexpr int kVideoMoves = 3;                   // what a play-on by a video brings
+
     // What a play-on costs and brings. `count` is how many there were before it in the level.
     static int getCostJewel(int count);
     static int getAddMoves(int count);
