@@ -51,6 +51,7 @@ void Output::make(const std::vector<std::string>& files, const std::string& sour
     for (const std::string& file : files) complete = complete && std::filesystem::exists(getPath(file));
     if (complete) return;
 
+    std::filesystem::remove(stamp);             // a failure may leave some of the files changed
     for (const std::string& file : files) std::filesystem::create_directories(std::filesystem::path(getPath(file)).parent_path());
     write();
     std::filesystem::create_directories(std::filesystem::path(stamp).parent_path());

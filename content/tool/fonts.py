@@ -158,6 +158,7 @@ def make(job):
     target, stamp, source, sources = job
     if target.exists() and stamp.exists() and stamp.read_text() == source:
         return
+    stamp.unlink(missing_ok=True)               # an interruption may leave half a font
     build(target, sources)
     stamp.write_text(source)
 
