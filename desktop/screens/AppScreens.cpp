@@ -16,6 +16,7 @@
 #include "rooms/progress/RoomData.h"
 #include "rooms/progress/StoryBuilding.h"
 #include "rooms/progress/StoryData.h"
+#include "services/config/GameConstants.h"
 #include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
 #include "services/save/PayData.h"
@@ -97,7 +98,7 @@ void openEvents() {
 
 // The treasure challenge is for those who have nothing left to play.
 void passAllLevels() {
-    getUser()->setUnlockLevel(741);
+    getUser()->setUnlockLevel(kGameTotalLevelNum + 1);
     LMCoder* coder = LMCoder::create();
     coder->encodeBoolForKey(true, TreasureChallenge::kCoderKeyIsOpen);
     coder->encodeDoubleForKey(Clock::now() + 5 * 86400, TreasureChallenge::kCoderKeyEndDate);

@@ -53,8 +53,6 @@ public:
 // A player of the whole game's data before a main screen, and what opens the events that the screen shows.
 class MainStage : public PlayerStage {
 protected:
-    static constexpr double kDay = 86400;
-
     MainStage() {
         engine::Files::setSearchFolders({"1080P", "720P-R", "480P-R"});
         engine::Texture::setContentScale(2.25f);
@@ -63,7 +61,6 @@ protected:
         });
         engine::JavaBridge::provide("Analysis/Firebase/FirebaseConfig", "getBoolForKey",
                                     [](std::string key) { return key == "race_challenge_enable"; });
-        engine::JavaBridge::provide("Lumaro2D/Utility/LMAppHelper", "getAppVersion", [] { return std::string("1.3.0"); });
         DataConfig::shareInstance()->decrypt();
         FirebaseConfig::callbackUpdateCompleted(true);
         sheets.load("Build/BuildMainLayer");

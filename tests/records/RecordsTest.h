@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <numeric>
 #include <string>
-#include <unistd.h>
 #include <vector>
 
 #include "desktop/host/HttpServer.h"
@@ -18,9 +17,6 @@
 #include "framework/values/LMString.h"
 #include "tests/framework/Device.h"
 #include "tests/services/SaveTest.h"
-
-// These tests save thousands of times: in memory that takes seconds.
-inline const int kSavesInMemory = access("/dev/shm", W_OK) == 0 ? setenv("TMPDIR", "/dev/shm", 0) : -1;
 
 // A player of a game whose packs the test writes, and whose servers tell the time that the test sets.
 class RecordsTest : public SaveTest {

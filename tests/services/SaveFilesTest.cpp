@@ -23,9 +23,6 @@
 
 using namespace engine;
 
-// These tests save thousands of times: in memory that takes seconds.
-static const int kInMemory = access("/dev/shm", W_OK) == 0 ? setenv("TMPDIR", "/dev/shm", 0) : -1;
-
 class SaveFilesTest : public SaveTest {
 protected:
     static int coins() { return DataManager::currentUser()->getCoinData()->getCoinsReal(); }
