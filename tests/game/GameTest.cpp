@@ -2,7 +2,6 @@
 
 #include <cstdio>
 
-#include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -23,7 +22,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// A function of the sanitizers, whose heap the C library doesn't know. Null without them.
+// A function of the sanitizers; null without them.
 extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
 
 static constexpr unsigned kLongestRun = 180;        // seconds; a frozen game ends there
@@ -57,9 +56,8 @@ void GameTest::run(const Run& game, bool isKilled) {
 void GameTest::note(const std::string& text) const { notes.write("note", text); }
 std::string GameTest::readNote() const { return Files::readText(notes.getPath() + "note"); }
 
-size_t GameTest::getHeapSize() {
-    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
-}
+bool GameTest::countsHeap() { return __sanitizer_get_current_allocated_bytes; }
+size_t GameTest::getHeapSize() { return __sanitizer_get_current_allocated_bytes(); }
 
 // The start
 

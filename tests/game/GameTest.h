@@ -36,7 +36,8 @@ protected:
     void note(const std::string& text) const;
     std::string readNote() const;
 
-    static size_t getHeapSize();                    // bytes in use
+    static bool countsHeap();                       // true with sanitizers, which alone count exactly
+    static size_t getHeapSize();                    // bytes in use; call it only where they are counted
 
     TestFolder files;                               // the player's
     TestFolder notes;

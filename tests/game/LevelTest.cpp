@@ -607,6 +607,7 @@ TEST_F(LevelTest, LeadsBackToTheTreasures) {
 }
 
 TEST_F(LevelTest, GivesItsMemoryBack) {
+    if (!countsHeap()) GTEST_SKIP();
     play([&] {
         begin(101);
         constexpr size_t kTolerance = 16000;                // bytes; a level needs forty times as much

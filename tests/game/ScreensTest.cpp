@@ -189,6 +189,7 @@ TEST_F(ScreensTest, SurviveEverythingAtOnce) {
 }
 
 TEST_F(ScreensTest, LeaveNothingBehind) {
+    if (!countsHeap()) GTEST_SKIP();
     play([&] {
         start();
         waitForServices();
@@ -202,6 +203,7 @@ TEST_F(ScreensTest, LeaveNothingBehind) {
 }
 
 TEST_F(ScreensTest, KeepNothingFromFrameToFrame) {
+    if (!countsHeap()) GTEST_SKIP();
     play([&] {
         start();
         waitForServices();
