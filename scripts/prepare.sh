@@ -1,4 +1,4 @@
-# Sourced by the commands at the root: installs what the build needs and is missing.
+# Sourced by the commands at the root: installs the missing packages, and builds.
 
 packages=(
     g++ cmake ninja-build pkg-config ccache lld
