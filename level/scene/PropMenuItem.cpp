@@ -172,7 +172,7 @@ void PropMenuItem::select() {
 
 void PropMenuItem::unselect() {
     isSelected = false;
-    reload();                                               // the new picture stands still
+    reload();                                               // replaces the picture, and with it the glow
     bounce();
 }
 

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <filesystem>
 #include <functional>
 #include <sstream>
@@ -12,6 +13,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Scene.h"
+#include "engine/sprites/Sprite.h"
 #include "engine/sprites/SpriteFrame.h"
 #include "engine/sprites/SpriteFrameCache.h"
 #include "engine/text/Label.h"
@@ -460,6 +462,29 @@ TEST_F(LevelTest, BeginsWithGifts) {
         for (int i = 0; i < 3; ++i) EXPECT_TRUE(makeMove(level));
         EXPECT_TRUE(level->getGameData()->getSelecterBooster(kBoostRainbowCandy));
         EXPECT_EQ(getStock(kBoostRainbowCandy), 3);
+    });
+}
+
+// The booster becomes unlimited while it is chosen, as by a purchase.
+TEST_F(LevelTest, AnUnlimitedBoosterShowsItsClockInsteadOfItsNumber) {
+    play([&] {
+        begin(101);
+        showStartDialog();
+        PropMenuItem* booster = findBooster(kBoostRainbowCandy);
+        const auto shows = [booster](const std::string& badge) {
+            const SpriteFrame* frame = SpriteFrameCache::getFrame("PropMenuItem/Alert/" + badge);
+            const auto& parts = booster->getChildren();
+            return std::any_of(parts.begin(), parts.end(), [frame](Node* part) {
+                const auto* sprite = dynamic_cast<Sprite*>(part);
+                return sprite && sprite->isVisible() && sprite->getSpriteFrame() == frame;
+            });
+        };
+        EXPECT_TRUE(shows("propnum_bg.png"));
+        tap(booster);
+        Player::data()->getPropData(kBoostRainbowCandy)->rewardUnlimited(600);
+        tap(booster);
+        EXPECT_TRUE(shows("unlimitedtime_bg.png"));
+        EXPECT_FALSE(shows("propnum_bg.png"));
     });
 }
 
