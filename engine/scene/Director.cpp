@@ -20,6 +20,7 @@ struct State {
     RefPtr<Scene> scene;                            // the transition while one runs
     RefPtr<Scene> next;                             // takes over at the start of the next frame
     double frameInterval = 1.0 / 60;
+    float frameLength = 0;
     bool loopRunning = true;
     bool inFrame = false;
     bool ending = false, ended = false;
@@ -105,6 +106,8 @@ void Director::setFrameInterval(double seconds) { getState().frameInterval = sec
 
 double Director::getFrameInterval() { return getState().frameInterval; }
 
+float Director::getFrameLength() { return getState().frameLength; }
+
 void Director::stopLoop() { getState().loopRunning = false; }
 
 void Director::startLoop() { getState().loopRunning = true; }
@@ -116,6 +119,7 @@ void Director::step(float dt) {
         return;
     }
     state.inFrame = true;
+    state.frameLength = dt;
     Clock::advance(dt);
     changeScene();
     InputQueue::deliver(InputDispatcher::getInstance());

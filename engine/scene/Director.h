@@ -18,6 +18,7 @@ public:
 
     static void setFrameInterval(double seconds);   // 1/60 at first
     static double getFrameInterval();
+    static float getFrameLength();                  // seconds that the running frame plays, or the last one between frames
 
     // Between these two calls, in the background, no frames run.
     static void stopLoop();

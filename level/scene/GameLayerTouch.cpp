@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 
 #include "board/candylayer/CandyLayer.h"
 #include "board/rules/BoardTimes.h"
@@ -72,9 +73,16 @@ bool GameLayer::onTouchBegan(Touch* touch, Event*) {
     return true;
 }
 
+// A quick finger crosses whole cells between two frames, and a swipe counts on the first of them. In a tutorial only
+// the places count that it has let through.
 void GameLayer::onTouchMoved(Touch* touch, Event*) {
-    if (selectedBooster != kBoostNone || isGuideLock || !canMove()) return;
-    if (CandyLayer* board = getPlayingCandyLayer()) board->didTouchIn(touch->getLocation(), false, false);
+    CandyLayer* board = getPlayingCandyLayer();
+    if (!board || selectedBooster != kBoostNone || isGuideLock || !canMove()) return;
+    const Vec2 to = touch->getLocation(), from = guideLayer ? to : touch->getPreviousLocation();
+    const float cells = glm::distance(board->toLocal(from), board->toLocal(to)) / ConstantRes::getTileSize();
+    const int steps = std::max(1, static_cast<int>(std::ceil(2 * cells)));
+    const Vec2 step = (to - from) / static_cast<float>(steps);
+    for (int left = steps - 1; left >= 0; --left) board->didTouchIn(to - step * static_cast<float>(left), false, false);
 }
 
 void GameLayer::onTouchEnded(Touch* touch, Event*) {

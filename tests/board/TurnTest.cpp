@@ -70,17 +70,20 @@ TEST_F(TurnTest, OnlyATapSetsOffASpecialPiece) {
     EXPECT_EQ(game->getMoves(), 19);
 }
 
-// In a long frame the finger comes, reaches the next piece and goes. Another piece may have been chosen before.
+// In a long frame the finger comes, reaches the next piece or crosses it, and goes. Another piece may have been chosen
+// before.
 TEST_F(TurnTest, SwipesCountHoweverLongAFrameLasts) {
     using Phase = engine::InputQueue::Phase;
     for (const bool isOtherChosen : {false, true}) {
-        begin({"12345", "13562", "61354", "54236"});
-        if (isOtherChosen) tap({3, 0});
-        engine::InputQueue::touch(Phase::Began, 0, getPlace({2, 0}));
-        engine::InputQueue::touch(Phase::Moved, 0, getPlace({2, 1}));
-        engine::InputQueue::touch(Phase::Ended, 0, getPlace({2, 1}));
-        EXPECT_EQ(settle(), "");
-        EXPECT_EQ(game->getMoves(), 19) << isOtherChosen;
+        for (const int col : {1, 3}) {
+            begin({"12345", "13562", "61354", "54236"});
+            if (isOtherChosen) tap({3, 0});
+            engine::InputQueue::touch(Phase::Began, 0, getPlace({2, 0}));
+            engine::InputQueue::touch(Phase::Moved, 0, getPlace({2, col}));
+            engine::InputQueue::touch(Phase::Ended, 0, getPlace({2, col}));
+            EXPECT_EQ(settle(), "");
+            EXPECT_EQ(game->getMoves(), 19) << isOtherChosen << " " << col;
+        }
     }
 }
 

@@ -58,6 +58,16 @@ TEST_F(ScrollPageLayer, AFlickTurnsOnePage) {
     EXPECT_EQ(getX(), -540);
 }
 
+// A long frame hears all of a quick tap at once, also the little way that a finger rolls.
+TEST_F(ScrollPageLayer, ATapWithinALongFrameTurnsNoPage) {
+    InputQueue::touch(Phase::Began, 0, kMiddle);
+    InputQueue::touch(Phase::Moved, 0, kMiddle - Vec2(8, 0));
+    InputQueue::touch(Phase::Ended, 0, kMiddle - Vec2(8, 0));
+    Director::step(0.1f);
+    wait(1);
+    EXPECT_EQ(getX(), 60);
+}
+
 TEST_F(ScrollPageLayer, TheFirstAndLastPageFollowLessAndNoFurtherThanHalfAPage) {
     finger(Phase::Began, kMiddle);
     slide(kMiddle, kMiddle + Vec2(100, 0), 0.5f);

@@ -81,7 +81,8 @@ void LMContainerLayer::onTouchesForgotten() { fingers.clear(); }
 
 float LMContainerLayer::getSecondsSince(int64_t time) {
     const double seconds = static_cast<double>(Clock::monotonic() - time) / 1e9;
-    return static_cast<float>(std::max(seconds, Director::getFrameInterval()));
+    const double frame = std::max<double>(Director::getFrameInterval(), Director::getFrameLength());
+    return static_cast<float>(std::max(seconds, frame));
 }
 
 }  // namespace lumaro2d
