@@ -28,7 +28,8 @@ public:
     static void pressBack();
     static void follow(GuideLayer* guide);                  // does what a tutorial asks for
 
-    static engine::Vec2 getMiddle(const engine::Node* node) { return NodeUtil::getWorldMiddle(node); }
+    // In the world. There has to be a node: a tap for a missing button would only hit the window's corner.
+    static engine::Vec2 getMiddle(const engine::Node* node) { return node->toWorld(node->getContentSize().getMiddle()); }
 
     // Null while one scene gives way to another: then nothing below finds anything.
     static engine::Scene* getScene() { return engine::Director::isInTransition() ? nullptr : engine::Director::getScene(); }
