@@ -245,7 +245,7 @@ void RaceChallengeAlertBase::playPlayerFallDownAnimation(RaceChallengePlayer* ra
 
 void RaceChallengeAlertBase::didPlayerFallDownAnimation(RaceChallengePlayer* racer, float secondsLeft) {
     racer->setPosition({startLineX, racer->getPosition().y});
-    racer->updateScore();
+    racer->restartScore();
     racer->run(Sequence::create({Delay::create(racer->playRebornAnim()), Call::create([=, this] {
                                      if (racer->getMoveToLevels() >= 1) runPlayerMoveAction(racer, secondsLeft);
                                      else racer->playIdleAnim();

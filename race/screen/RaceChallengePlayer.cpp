@@ -131,11 +131,16 @@ void RaceChallengePlayer::showScore() {
     badgeLabel->setScale(width > px(105) ? px(105) / width : 1);
 }
 
-// The record was marked as shown before the move, so what it calls shown is where the move ends.
+void RaceChallengePlayer::restartScore() {
+    stopUpdateScore();
+    shownLevels = 0;
+    showScore();
+}
+
+// The record was marked as shown before the move, so what it calls shown is where the whole move ends.
 void RaceChallengePlayer::startUpdateScore(float duration) {
     if (isScheduled(kCounting)) return;
-    const int fall = player->getLevelsFailbackAlert();
-    const int target = fall != 0 ? fall : player->getLevelsDisplayAlert();
+    const int target = fallPoint >= 1 ? fallPoint : player->getLevelsDisplayAlert();
     if (shownLevels >= static_cast<float>(target)) return;
     countTarget = target;
     levelsPerSecond = (static_cast<float>(target) - shownLevels) / (duration > 0.5f ? duration - 0.5f : 0.05f);

@@ -42,9 +42,10 @@ public:
     float playRebornAnim();
 
     // Brings the badge to the levels that the record keeps as shown: at once, or counting during a move of `duration`
-    // seconds.
+    // seconds. A racer that will fall counts up to its fall first; `restartScore` sets it to 0 for the new start.
     void updateScore();
     void startUpdateScore(float duration);
+    void restartScore();
     void updatingScore(float dt);
     void stopUpdateScore();
     static engine::Vec2 getBubblePosition(RaceChallengeType type);

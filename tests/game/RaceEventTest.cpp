@@ -38,21 +38,25 @@ protected:
     static RaceChallenge* race() { return Player::data()->getRaceChallenge(); }
     static RaceRound* round() { return race()->getRaceRound(); }
 
+    static std::string readBadge(RaceChallengePlayer* racer) {
+        std::string badge;
+        NodeUtil::TraversalNode(racer, [&badge](Node* part) {
+            if (const auto* text = dynamic_cast<TextInterface*>(part)) badge = text->getString();
+        });
+        return badge;
+    }
+
     // Expects that the dialog shows what the record says: racers at their levels, with these on their badges, and each
     // chest on the lane of whoever holds its place.
     static void expectAsRecorded(RaceChallengeAlertBase* dialog) {
         std::map<int, float> lanes;                             // height of each place's lane in the world
         NodeUtil::TraversalNode(dialog, [&](Node* node) {
-            const auto* racer = dynamic_cast<RaceChallengePlayer*>(node);
+            auto* racer = dynamic_cast<RaceChallengePlayer*>(node);
             if (!racer) return;
             const RacePlayer* record = racer->getRacePlayer();
             lanes[record->getRanking()] = getMiddle(racer).y;
             EXPECT_NEAR(racer->getPosition().x, dialog->getPlayerPositionX(record->getLevels()), 0.5f);
-            std::string badge;
-            NodeUtil::TraversalNode(node, [&badge](Node* part) {
-                if (const auto* text = dynamic_cast<TextInterface*>(part)) badge = text->getString();
-            });
-            EXPECT_EQ(badge, std::to_string(record->getLevels()));
+            EXPECT_EQ(readBadge(racer), std::to_string(record->getLevels()));
         });
         NodeUtil::TraversalNode(dialog, [&](Node* node) {
             const auto* box = dynamic_cast<RaceChallengeBox*>(node);
@@ -245,6 +249,32 @@ TEST_F(RaceEventTest, ALevelLeftByForceIsLost) {
         EXPECT_EQ(round()->getRacePlayerYou()->getLevels(), 0);
         enter(MainScene::mainRoom(kSourceStart, nullptr));
         EXPECT_TRUE(goToLevel());                               // the racer has fallen back on the screen, too
+    });
+}
+
+// The player has won three levels since the dialog was last open, lost the fourth and won another.
+TEST_F(RaceEventTest, AScooterCountsTheLevelsToItsFallAndThenAnew) {
+    play([&] {
+        begin(kLevel, false);
+        Player::claimDailyBonus();
+        reopen(kRaceMotor, 3);
+        RacePlayer* you = round()->getRacePlayerYou();
+        for (const bool failed : {true, false}) you->doLevelEnded(failed, round()->getLevels());
+        enter(MainScene::mainRoom(kSourceStart, nullptr));
+        expectFree("before the race");
+        pressMainButton(kButtonRace);
+        RaceChallengePlayer* scooter = nullptr;
+        NodeUtil::TraversalNode(find<RaceChallengeAlertBase>(), [&](Node* node) {
+            auto* racer = dynamic_cast<RaceChallengePlayer*>(node);
+            if (racer && racer->getRacePlayer() == you) scooter = racer;
+        });
+        ASSERT_TRUE(scooter);
+        std::vector<std::string> counted;
+        for (int i = 0; i < 100; ++i) {
+            if (counted.empty() || counted.back() != readBadge(scooter)) counted.push_back(readBadge(scooter));
+            wait(0.15);
+        }
+        EXPECT_EQ(counted, (std::vector<std::string>{"0", "1", "2", "3", "0", "1"}));
     });
 }
 
