@@ -87,9 +87,9 @@ protected:
 
     static IAPProduct* getProduct(int id) { return IAPManager::sharedInstance()->getProduct(IAPProductID(id)); }
 
-    void pay(int product) {
+    void pay(int product, int quantity = 1) {
         const std::string order = "order" + std::to_string(++orders);
-        IAPManager_Android::purchaseCompleted(getProduct(product)->getProductIdentifier(), order, 1, false);
+        IAPManager_Android::purchaseCompleted(getProduct(product)->getProductIdentifier(), order, quantity, false);
     }
 
     template <class Alert>
@@ -220,6 +220,20 @@ TEST_F(PurchaseDialogs, DeliverWhatIsPaidInFrontOfThem) {
         play(3);
         EXPECT_DELIVERED(purchase.product, before);
     }
+}
+
+TEST_F(PurchaseDialogs, APiggyBankShowsAllThatItsOrderPays) {
+    openPiggyBank()->showInNode(scene);
+    play(1.2f);
+    pay(401, 2);
+    play(3);
+    std::set<std::string> numbers;
+    NodeUtil::TraversalNode(find<PiggyBankOpenAlert>(), [&](Node* node) {
+        if (const auto* digits = dynamic_cast<LMLabelSpriteFrame*>(node)) numbers.insert(digits->getString());
+    });
+    EXPECT_EQ(getJewels(), 2 * kInPiggyBank);
+    EXPECT_TRUE(numbers.contains(std::to_string(2 * kInPiggyBank)));
+    EXPECT_EQ(closeAll(), 0);
 }
 
 TEST_F(PurchaseDialogs, TellOfAFailureOnceAndComeBack) {

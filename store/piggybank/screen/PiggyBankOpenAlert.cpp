@@ -52,10 +52,10 @@ PiggyBankOpenAlert::PiggyBankOpenAlert(IAPTransaction* transaction)
     if (!purchase) return;
     stage = purchase->getPiggyStage();
     wasFull = purchase->isFull();
-    jewels = purchase->getRewardJewels();
+    jewels = purchase->getRewardJewels() * transaction->getQuantity();
     unlockedHead = purchase->getUnlockHeadType();
     unlockedFrame = purchase->getUnlockHeadFrameType();
-    hold(kRewardJewels, jewels * transaction->getQuantity());
+    hold(kRewardJewels, jewels);
 }
 
 PiggyBankOpenAlert::~PiggyBankOpenAlert() = default;
