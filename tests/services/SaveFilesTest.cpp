@@ -112,8 +112,9 @@ TEST_F(SaveFilesTest, AFailedWriteIsTriedAgainAndKeepsTheBackup) {
 }
 
 TEST_F(SaveFilesTest, AnEventWithinAnotherIsSavedWithIt) {
-    DataManager::saveTogether([] {
+    DataManager::saveTogether([this] {
         DataManager::saveTogether([] { DataManager::currentUser()->getCoinData()->reward(5, false); });
+        EXPECT_FALSE(Files::exists(file));
         DataManager::currentUser()->getProfileData()->setHeadType(3);
     });
     restart();
