@@ -78,24 +78,26 @@ struct Option {
     bool (*read)(const std::string& value, Options& options);
 };
 constexpr Option kOptions[] = {
-    {"--page", "NAME", "instead of the game one of its screens or a page of the gallery", readPage},
-    {"--level", "NUMBER", "the player's next one on that page; without a page it begins at once",
+    {"--page", "NAME", "shows a screen of the game alone, or a page of the gallery", readPage},
+    {"--level", "NUMBER", "begins this level; with --page it is the one that the player has reached",
      readNumber<&Options::level, 1, kGameTotalLevelNum + 1>},
-    {"--language", "NAME", "of that page or level", readLanguage},
-    {"--size", "WIDTHxHEIGHT", "of the window, in pixels; at first 1280x720", readSize},
-    {"--run", "FILE", "plays steps: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT, shot FILE.png,\n"
-     "play LEVEL FOLDER: on like a newcomer until that level is open, with a picture of all he meets", readSteps},
+    {"--language", "NAME", "the language of that page or level", readLanguage},
+    {"--size", "WIDTHxHEIGHT", "the size of the window in pixels; 1280x720 unless given", readSize},
+    {"--run", "FILE", "plays the steps of a file, one a line: wait SECONDS, tap X Y, drag X Y X Y SECONDS, back, type TEXT,\n"
+     "shot FILE.png, play LEVEL FOLDER (like a newcomer until that level is open, with pictures of all new things)",
+     readSteps},
     {"--offscreen", "", "draws without a window, as fast as it can, until the steps are done",
      turnOn<&Options::offscreen>},
-    {"--purchases", "END", "how they end: succeed (at first), refused or pending", readPurchases},
+    {"--purchases", "END", "how purchases end: succeed, refused or pending; succeed unless given", readPurchases},
     {"--config", "FILE", "the values of remote configuration, a JSON object: {\"rate_start_level\": 5}", readConfig},
-    {"--robot", "LEVELS", "plays levels by itself, \"12\" or \"1-740\", and says where the game stood still", readRobot},
-    {"--seeds", "COUNT", "how often it plays each of them", readNumber<&Options::seeds>},
-    {"--limits", "", "draws those that play badly anew, writes content/levels/moves.txt, and says how often each is won\n"
-     "with its own limit and without boosters", turnOn<&Options::limits>},
+    {"--robot", "LEVELS", "lets a robot play levels, \"12\" or \"1-740\", and says where the game stood still",
+     readRobot},
+    {"--seeds", "COUNT", "how often the robot plays each level", readNumber<&Options::seeds>},
+    {"--limits", "", "with --robot: draws levels that play badly anew, writes content/levels/moves.txt, and says how often\n"
+     "each level is won within its own limit and without boosters", turnOn<&Options::limits>},
     {"--restless", "SECONDS", "lets somebody who can't sit still play everything, or a page and level, for so long,\n"
      "and says what went wrong", readNumber<&Options::restless>},
-    {"--seed", "NUMBER", "decides what that player does, and the robot in its first game of each level",
+    {"--seed", "NUMBER", "repeats what --restless does by chance, and the robot's first game of each level",
      readNumber<&Options::seed, 0>},
     {"--help", "", "tells all this", turnOn<&Options::help>},
 };
