@@ -11,8 +11,8 @@
 
 namespace content {
 
-// A key stands at the beginning of a line, its texts below it: "    De Spielen"; "\n" is a line break, "\s" a blank at the
-// beginning or end, "|" a place without a blank where a line may end.
+// A key stands alone on a line. Below it, indented, is a line for each language: "    De Spielen". In a text "\n" is a
+// line break, "\s" a space at its beginning or end, and "|" a place without a space where a line may break.
 Texts::Texts(const std::string& path) {
     std::ifstream lines(path);
     std::string key;
@@ -32,7 +32,8 @@ Texts::Texts(const std::string& path) {
         for (size_t at; (at = text.find('|')) != std::string::npos;) text.replace(at, 1, "\u200B");
         const bool known = std::find(std::begin(kLanguages), std::end(kLanguages), language) != std::end(kLanguages);
         if (key.empty() || !known || !entries[key].emplace(language, text).second) {
-            throw std::runtime_error(path + ":" + std::to_string(number) + ": no language of this key: " + language);
+            throw std::runtime_error(path + ":" + std::to_string(number) + ": " + language
+                                     + " is no language, stands here twice or has no key above it");
         }
     }
     for (const auto& [name, texts] : entries) {
