@@ -104,7 +104,8 @@ MovesTable::Games findDraft(int number, const Levels& levels) {
 
 // Calls `ask` for each level in a process of its own. Gives the answers by level.
 std::map<int, std::string> askAll(int first, int last, const std::function<std::string(int level)>& ask) {
-    const std::unique_ptr<std::FILE, decltype(&std::fclose)> file(std::tmpfile(), std::fclose);
+    const auto close = [](std::FILE* file) { std::fclose(file); };
+    const std::unique_ptr<std::FILE, decltype(close)> file(std::tmpfile(), close);
     RobotRun::playAll(first, last, [&](int level) {
         const std::string line = std::to_string(level) + " " + ask(level) + "\n";
         return write(fileno(file.get()), line.data(), line.size()) == static_cast<ssize_t>(line.size()) ? 0 : 1;

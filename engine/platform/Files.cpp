@@ -23,7 +23,7 @@ namespace engine {
 namespace fs = std::filesystem;
 
 namespace {
-#ifdef __ANDROID__
+#ifdef ON_PHONE
 constexpr const char* kAssets = "";                 // an app's package holds only assets
 #else
 constexpr const char* kAssets = "assets/";
@@ -103,7 +103,7 @@ WrittenFile writeOut(const std::string& path, const void* bytes, size_t size) {
     const bool isWritten = file && (size == 0 || std::fwrite(bytes, 1, size, file.get()) == size)
                         && std::fflush(file.get()) == 0;
     if (!isWritten) return nullptr;
-#if !defined(__ANDROID__) || __ANDROID_API__ >= 26
+#if !defined(__ANDROID_API__) || __ANDROID_API__ >= 26
     sync_file_range(fileno(file.get()), 0, 0, SYNC_FILE_RANGE_WRITE);      // lets several files go side by side
 #endif
     return file;

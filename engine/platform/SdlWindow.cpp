@@ -7,12 +7,17 @@
 
 #include "engine/base/Log.h"
 
+#ifdef __SANITIZE_ADDRESS__
+// Called by the leak sanitizer. Some graphics drivers keep memory until the process ends.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libgallium"; }
+#endif
+
 namespace engine {
 
 namespace {
 constexpr int64_t kMouse = -1;
 
-#ifdef __ANDROID__
+#ifdef ON_PHONE
 constexpr Uint32 kScreenFlags = SDL_WINDOW_FULLSCREEN_DESKTOP;      // hides the system's bars
 #else
 constexpr Uint32 kScreenFlags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;

@@ -227,7 +227,7 @@ void LMResolutionManager::sparseFitResolution() {
         if (!candidates.empty() && std::abs(distance - best) <= kSameRatio) {
             candidates.push_back(resolution);
         } else if (candidates.empty() || distance < best) {
-            candidates = {resolution};
+            candidates.assign(1, resolution);
             best = distance;
         }
     }

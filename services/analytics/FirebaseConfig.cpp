@@ -219,11 +219,11 @@ static bool readTriple(const std::string& key, int& low, int& medium, int& high)
     const auto pieces = LMString::componentsSeparatedByStringV(FirebaseConfig::getStringForKey(key), ",", false);
     if (pieces.empty()) return false;
 
-    std::array<int, 3> numbers{};
-    const size_t count = std::min(pieces.size(), numbers.size());
-    for (size_t i = 0; i < count; ++i) numbers[i] = LMString::intValue(pieces[i]);
-    std::sort(numbers.begin(), numbers.begin() + count);
-    std::fill(numbers.begin() + count, numbers.end(), numbers[count - 1]);
+    std::vector<int> numbers;
+    for (size_t i = 0; i < std::min<size_t>(pieces.size(), 3); ++i) numbers.push_back(LMString::intValue(pieces[i]));
+    std::sort(numbers.begin(), numbers.end());
+    const int highest = numbers.back();
+    numbers.resize(3, highest);
     low = numbers[0], medium = numbers[1], high = numbers[2];
     return true;
 }
