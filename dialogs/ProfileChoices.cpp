@@ -33,13 +33,13 @@ ProfileChoices* ProfileChoices::create(Kind kind, const std::function<void()>& o
     return createRef<ProfileChoices>(kind, onChoice);
 }
 
-// Three rows of heads are a little higher than the view.
 bool ProfileChoices::init(Kind newKind, const std::function<void()>& function) {
     if (!LMScrollLayer::init(pxSize(945, 600))) return false;
     kind = newKind;
     onChoice = function;
     setDirection(Direction::Vertical);
     setBounce(Bounce::None);
+    // The three rows of heads are higher than the view.
     if (kind == Kind::Head) setScrollSize(pxSize(945, 2 * kStep + kScale * kHeadHeight));
     setContentOffset({0, minOffsetY()}, false);
 

@@ -119,7 +119,7 @@ void MainButtonLayer::addEventButtons() {
     updateButton->setReddotVisiable(false, "t");
 }
 
-// The buttons of the preview wait outside the window.
+// What only the preview of a room shows starts outside the window: the design and exit buttons and a bar.
 void MainButtonLayer::addRoomButtons() {
     const float height = Director::getWindowSize().height;
     designButton = addPlainButton("BuildMainLayer/btn_design.png", kButtonDesign);
@@ -187,6 +187,7 @@ void MainButtonLayer::update(float) {
 void MainButtonLayer::refreshEventButtons() {
     if (isPreview || !std::exchange(refreshPending, false)) return;
     updateButton->setVisible(getUser()->getUpdateData()->checkDisplayMainItem());
+    updateButton->setReddotVisiable(getUser()->getUpdateData()->checkDisplayMainItemReminder(), "t");
     const bool hasWheel = getUser()->getVideoData()->ifShowVideoAD() && getUser()->getUnlockLevel() > kRouletteUnlockLevel;
     if (hasWheel) rouletteButton->setVisible(true);     // it stays, even when the videos run out
     if (std::exchange(pigResetPending, false)) refreshPiggyButton();
@@ -213,7 +214,6 @@ void MainButtonLayer::refreshSpecialOfferButton() {
 }
 
 void MainButtonLayer::arrangeRightColumn() {
-    updateButton->setReddotVisiable(getUser()->getUpdateData()->checkDisplayMainItemReminder(), "t");
     int row = 0;
     for (Node* button : getRightColumn()) {
         if (button == dailyBonusButton) button->setVisible(row < 4);        // there is no room for a fifth
@@ -221,7 +221,7 @@ void MainButtonLayer::arrangeRightColumn() {
     }
 }
 
-// A race that is over shows itself twice more before it goes.
+// The button of a race that is over goes with the third refresh.
 void MainButtonLayer::refreshRaceButton() {
     RaceChallenge* race = getUser()->getRaceChallenge();
     if (race->isFinished()) {

@@ -19,7 +19,7 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    void setEndDate(double date);                   // shows it with the next second
+    void setEndDate(double date);                   // the label follows within a second
     void setEndDateAndUpdate(double date);
     void startUpdateTime();
     void stopUpdateTime();

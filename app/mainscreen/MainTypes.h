@@ -15,8 +15,9 @@ enum MainSource : int {
     kSourceScrewMap = 9,
 };
 
-// The buttons of the main screens; some numbers only name a place. The treasure challenge has two: the start button
-// invites to it with 12, its own button enters it with 13 and stands at place 12.
+// The buttons of the main screens, and the places where things stand. Two buttons lead to the treasure challenge: the
+// start button joins it with `kButtonTreasure`; the challenge's own button, which stands at that place, enters its room
+// with `kButtonTreasureRoom`.
 enum MainButtonTag : int {
     kButtonStart = 0,
     kButtonProgress = 1,

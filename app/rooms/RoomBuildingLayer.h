@@ -18,7 +18,8 @@ public:
     static RoomBuildingLayer* create();
     bool init() override;
 
-    std::function<void(BuildingItem*)> buildingCallback;            // after a tap, also on the one that promises more
+    // Called after a tap. The last button, "coming soon", has no building.
+    std::function<void(BuildingItem*)> buildingCallback;
 
     int getSelectedBuildingID() const { return selectedID; }
     BuildingItem* getSelectedBuildingItem() const { return getBuildingItem(selectedID); }
@@ -32,7 +33,7 @@ private:
     void scrollToSelected(bool animated);
 
     lumaro2d::LMScrollLayer* scroll = nullptr;                      // a child
-    lumaro2d::LMScrollMenu* menu = nullptr;                         // holds the buttons, like the next
-    std::map<int, BuildingItem*> items;                             // by building
+    lumaro2d::LMScrollMenu* menu = nullptr;                         // a child of `scroll`
+    std::map<int, BuildingItem*> items;                             // the buttons in the menu, by their building's id
     int selectedID = 1;
 };

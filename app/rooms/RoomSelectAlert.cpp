@@ -193,11 +193,11 @@ void RoomSelectAlert::displayRoom(RoomData* wanted) {
     getCurrentRoomPageLayer()->scrollToPage(index >= 0 ? index : building->getTotalRoomCount(), true);
 }
 
-// The card of the treasure challenge follows the last room of the main line.
+// The card of the treasure challenge follows the last room of the main story.
 void RoomSelectAlert::displayTreasureChallenge() {
-    const StoryBuilding* line = getStory()->getStoryBuilding(kStoryBuildingMain);
-    if (!line || isShowing || isDismissing) return;
-    selectBuilding(line->getStoryBuildingCfg()->getLastBuildingID());
+    const StoryBuilding* story = getStory()->getStoryBuilding(kStoryBuildingMain);
+    if (!story || isShowing || isDismissing) return;
+    selectBuilding(story->getStoryBuildingCfg()->getLastBuildingID());
     RoomPageLayer* layer = getCurrentRoomPageLayer();
     if (!layer) return;
     layer->scrollToPage(getSelectedBuilding()->getTotalRoomCount(), false);

@@ -123,7 +123,8 @@ void LoadingCloud::leave() {
     }
     if (!hintClip.empty()) {
         hint->setCompleteListener(nullptr);
-        const std::string clip = hintClip.replace(hintClip.find("Show"), 4, "Dis");
+        std::string clip = hintClip;
+        clip.replace(clip.find("Show"), 4, "Dis");
         hint->run(Sequence::create({Delay::create(0.05f), Call::create([this, clip] { hint->play(clip, false); })}));
     }
     cover->run(Sequence::create({Delay::create(delay), FadeTo::create(fadeOut, 0), Call::create([this] { finish(); })}));

@@ -11,7 +11,7 @@ class Output {
 public:
     explicit Output(std::string folder);
 
-    // Adds work for any thread. What it throws is told in one line, which begins with this name.
+    // Adds work that may run on any thread. If it throws, the error is printed after this name.
     void add(std::string name, std::function<void()> work);
 
     // Does all that was added. Gives the number of failures.

@@ -21,7 +21,8 @@ void put(std::string& bytes, uint64_t value, int size) {
     for (int shift = 0; shift < size * 8; shift += 8) bytes += static_cast<char>(value >> shift);
 }
 
-// A zlib stream around a version 3 file of the format RGBA 8888, premultiplied as the game sets it at start-up.
+// A ".pvr.ccz": a texture file of version 3 with premultiplied RGBA 8888, as `AppDelegate` tells the engine, in a zlib
+// stream.
 std::string packTexture(const Picture& picture) {
     std::string file;
     put(file, 0x03525650, 4);
@@ -47,7 +48,7 @@ std::string packTexture(const Picture& picture) {
     return packed;
 }
 
-// Keeps even the colours that nobody sees: they mix with their neighbours' where a picture is scaled.
+// Lossless, also for the colours of transparent pixels: scaling mixes them into the visible edge.
 std::string packWebp(const Picture& picture) {
     WebPConfig config;
     WebPPicture source;

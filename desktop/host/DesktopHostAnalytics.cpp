@@ -13,7 +13,7 @@ using namespace lumaro2d;
 
 static constexpr double kFetchSeconds = 0.5;
 
-// The values when no file is given: they switch on what is off without remote configuration.
+// Used without a file. A configuration that doesn't name the race and the treasure challenge would switch them off.
 static std::string describeUsualValues(const std::string& appVersion) {
     static constexpr double kTreasureSeconds = 30 * 86400;
     const std::time_t end = std::time_t(Clock::now() + kTreasureSeconds);

@@ -135,7 +135,7 @@ bool RobotPlayer::waitForTurn() {
         restingFrames = isReady() ? restingFrames + 1 : 0;
         if (restingFrames > 5 && !isBouncing()) {
             report.longestSettle = std::max(report.longestSettle, static_cast<float>(waited));
-            const std::string fault = getGuide() ? "" : BoardCheck::findFault(*scene);     // a tutorial lets pieces sway
+            const std::string fault = getGuide() ? "" : BoardCheck::findFault(*scene);     // a tutorial moves pieces
             return fault.empty() || complain(fault + " after " + std::to_string(report.moves) + " moves");
         }
         wait(frame);
@@ -165,7 +165,7 @@ bool RobotPlayer::followGuide() {
     return complain("a tutorial doesn't go on after step " + std::to_string(before));
 }
 
-// Often the best move there is, otherwise any.
+// Half of the time any match, otherwise the move that the game itself would hint at.
 HintResult* RobotPlayer::chooseMove() const {
     ElementsLayerData* candies = getBoard()->getElementsLayerData();
     TilesLayerData* tiles = game->getCurrentGamePageData()->getTilesLayerData();

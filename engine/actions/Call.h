@@ -14,7 +14,6 @@ public:
     void update(float t) override;
 
 protected:
-    // Runs once, when the action's turn comes.
     virtual void execute();
 
 private:

@@ -31,8 +31,7 @@ void Sequence::update(float t) {
         if (!part->getTarget()) part->startWithTarget(getTarget());
 
         const double passed = current == 0 ? time : std::max(0.0, time - ends[current - 1]);
-        // Parts that end with the sequence wait for its last update, so that an easing can take them beyond their end
-        // and back.
+        // An easing can run beyond the end and come back, so the last parts aren't over before the last update.
         const bool over = t == 1 || (ends[current] < whole && time >= ends[current] - kTolerance);
         if (!show(part, passed, over) || !over) return;
     }

@@ -11,7 +11,8 @@ public:
     static int64_t monotonic();         // nanoseconds
     static double sinceBoot();          // seconds; counts while the device sleeps
 
-    // For tests: stops all three clocks. Then only `advance` moves them, which each frame calls with its dt.
+    // For tests and for play without a window: stops all three clocks. Then only `advance` moves them, which each frame
+    // calls with its dt.
     static void freeze(double now);
     static void advance(double seconds);
     static void unfreeze();

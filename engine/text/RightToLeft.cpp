@@ -66,8 +66,8 @@ Direction getDirection(char32_t letter) {
     return isLetter && !(letter >= 0x2000 && letter <= 0x2BFF) ? Direction::Left : Direction::None;
 }
 
-// What stands between two parts of the same direction goes with them, the rest with the line. A sign inside a number,
-// or a currency or per cent sign beside one, belongs to the number; a number after text from the left goes with that.
+// Spaces and punctuation take the direction of the text on both sides, or the line's where these differ. "$" or "%"
+// beside a number and "." or ":" inside one belong to the number. A number after text from the left goes with the text.
 std::vector<Direction> resolveDirections(const std::u32string& line, Direction whole) {
     std::vector<Direction> directions;
     Direction text = whole;

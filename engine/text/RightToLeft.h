@@ -7,7 +7,7 @@ namespace engine {
 
 // What Arabic needs before it can be laid out letter by letter.
 
-// Whether a letter is a sign that stands above or below another, for a vowel most often. These join nothing.
+// Whether this is a mark above or below a letter, most often a vowel. The letters beside it join across it.
 bool isArabicSign(char32_t letter);
 
 // Whether a text has letters that are written from the right.
@@ -17,8 +17,8 @@ bool hasRightToLeft(const std::u32string& text);
 // part of the letter before it is 0.
 std::u32string joinArabic(const std::u32string& text);
 
-// The letters of one line in the order in which they stand from left to right. The first letter with a direction gives
-// the line's own. In text from the right a bracket becomes the other one of its pair.
+// Gives the indices of a line's letters as they are drawn, from left to right, and mirrors the brackets in text that
+// runs from the right. The first letter that has a direction decides the direction of the line.
 std::vector<int> orderVisually(std::u32string& line);
 
 }  // namespace engine

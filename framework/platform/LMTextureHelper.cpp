@@ -18,7 +18,7 @@ LMTextureHelper* LMTextureHelper::sharedInstance() {
 Texture* LMTextureHelper::loadTexture(const std::string& path) {
     Texture* texture = TextureCache::load(path);
     if (!texture) return nullptr;
-    keepForThisFrame(texture);              // it lives until the frame ends, or longer if someone retains it
+    keepForThisFrame(texture);
     TextureCache::remove(path);
     return texture;
 }

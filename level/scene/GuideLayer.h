@@ -52,8 +52,9 @@ public:
     void unlock() { isLocked = false; }
     bool isLastStep() const;
     GuideID getGuideID() const;
-    GuideStepCfg* getCurrentStep();                                 // null after the last one
 
+    // The step itself, null after the last one. Called on a const guide, the same name gives its number, from 0.
+    GuideStepCfg* getCurrentStep();
     virtual int getCurrentStep() const { return currentStep; }
     virtual void setCurrentStep(int value) { currentStep = value; }
 

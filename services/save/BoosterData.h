@@ -31,7 +31,7 @@ protected:
     explicit BoosterData(int id) : id(id) {}
     int getID() const { return id; }
 
-    // Called after another id was read.
+    // Forgets the configuration of the last id, when a save file has named another one.
     virtual void dropConfiguration() = 0;
 
 private:

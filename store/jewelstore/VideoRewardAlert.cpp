@@ -77,7 +77,7 @@ void VideoRewardAlert::didShow() {
     box->queue("BoxWait1", true);
 }
 
-// The second video doesn't count for the day.
+// This video uses up none of the day's videos.
 void VideoRewardAlert::videoAdsDidCompletedCallback(Ref* sender) {
     AlertBase::videoAdsDidCompletedCallback(sender);
     if (doubled) return;

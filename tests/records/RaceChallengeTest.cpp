@@ -77,7 +77,7 @@ TEST_F(RaceTest, AnEventEndsWithItsLastRoundAndTheCoolTimeBeginsThen) {
     pass(kHour);
     winRound();
     EXPECT_TRUE(race()->isAllRaceComplete());
-    EXPECT_EQ(joinRace()->getRoundID(), 3);                     // nothing comes after it
+    EXPECT_EQ(joinRace()->getRoundID(), 3);                     // still the last round
     race()->checkClose();
     EXPECT_EQ(reports, (std::vector<std::string>{"begin 1 1 0", "begin 1 2 7", "begin 1 3 7", "begin 1 2 3",
                                                  "end 1 5 3 1"}));
@@ -154,7 +154,7 @@ TEST_F(RaceTest, APackThatLostARaceEndsTheEventButNotTheNextOne) {
     race()->save(true);
     writeRaces(R"({"1": [{"RoundID": 9, "Levels": 3, #}]})");
     restart();
-    EXPECT_EQ(joinRace()->getRoundID(), 7);                     // no round follows one that is unknown
+    EXPECT_EQ(joinRace()->getRoundID(), 7);                     // still the old round, which the pack has no longer
     EXPECT_TRUE(race()->isFinished());
     pass(3 * kDay + 1);
     race()->checkClose();

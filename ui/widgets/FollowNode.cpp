@@ -22,7 +22,7 @@ void FollowNode::startWithTarget(Node* target) {
     step(0);
 }
 
-// The place is counted from the parent's anchor, so the offset for a window-sized layer is half its size.
+// The position counts from the parent's anchor. In a `Layer`, which has it in its middle, the offset is half its size.
 void FollowNode::step(float) {
     Node* parent = getTarget()->getParent();
     if (!followed || !parent) return;

@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-static constexpr float kFoldedWidth = 200, kRim = 170, kButtonWidth = 150;      // widths, as screens are drawn
+static constexpr float kFoldedWidth = 200, kRim = 170, kButtonWidth = 150;      // for `px`
 
 Vec2 PauseMenu::getSettingItemLocation() {
     const Size window = Director::getWindowSize();
@@ -158,7 +158,7 @@ void PauseMenu::musicAction() {
     showSwitch(musicButton, "music", on);
 }
 
-// The click comes after the change: it is heard when the sound has come on.
+// The click comes after the change: switching the sound on is heard, switching it off is not.
 void PauseMenu::soundAction() {
     AppSettings* settings = DataManager::sharedAppSettings();
     const bool on = !settings->getIsEffectSoundOn();

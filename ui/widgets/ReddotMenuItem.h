@@ -15,7 +15,7 @@ class ReddotMenuItem : public ScaleMenuItem {
 public:
     enum class ReddotType : int {
         Picture = 1,                    // a red dot
-        Animated = 2,                   // a moving dot with a short text, "t" or a count
+        Animated = 2,                   // a moving dot with a text: "t" shows "!", a number itself
     };
 
     static ReddotMenuItem* create(engine::Sprite* normal, engine::Sprite* selected, ReddotType type,
@@ -36,6 +36,6 @@ public:
 private:
     lumaro2d::LMSpriteFrameLoader frameLoader;
     engine::Node* badge = nullptr;                          // a child; null when its files are missing
-    UISpineAnimation* animatedBadge = nullptr;              // the same, when it can show a text
+    UISpineAnimation* animatedBadge = nullptr;              // the same node when it is `Animated`, else null
     std::string badgeText;
 };

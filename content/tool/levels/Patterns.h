@@ -6,7 +6,8 @@
 
 namespace content {
 
-// Where a cell stands on its board, the same for both of its sides.
+// Where a cell stands on its board. A cell and its mirror image on the other side have the same place, so that patterns
+// come out symmetric.
 struct Place {
     int row;                // from the top
     int rise;               // from the bottom
@@ -18,7 +19,7 @@ struct Place {
     Place(const Shape& shape, Cell cell);
 };
 
-// An arrangement of pieces that looks drawn and not thrown: rings, crosses, columns, a heap.
+// Whether a pattern has a piece at a place. Patterns look designed and not random: rings, crosses, columns, a heap.
 using Pattern = bool (*)(const Place& place);
 
 const std::vector<Pattern>& getPatterns();

@@ -6,7 +6,7 @@ class Levels;
 class Output;
 class Sources;
 
-// The tutorials: those of the source, and one for everything that a level shows for the first time.
+// Writes the tutorials of the source, and one for each new piece at the first level that has it.
 void writeGuides(const Sources& sources, const Levels& levels, const Output& output);
 
 }  // namespace content
