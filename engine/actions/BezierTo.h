@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Moves a node along a cubic curve, from its place at the start. All points are in its parent's space.
+// Moves a node along a cubic Bézier curve that begins at its present position. All points are in the parent's space.
 class BezierTo : public MoveTo {
 public:
     static BezierTo* create(float seconds, const Vec2& control1, const Vec2& control2, const Vec2& end);
@@ -14,7 +14,7 @@ public:
 
 private:
     Vec2 control1, control2;
-    Vec2 offset1, offset2;      // from the place at the start to each control point
+    Vec2 offset1, offset2;      // from the start to each control point
 };
 
 }  // namespace engine

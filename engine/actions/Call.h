@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// Calls a function when its turn comes; an empty one is skipped. Also the base of every step that takes no time.
+// Calls a function, usually as a part of a `Sequence`. An empty function is skipped. Also the base of all actions
+// without duration.
 class Call : public TimedAction {
 public:
     static Call* create(std::function<void()> function);

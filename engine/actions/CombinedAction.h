@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// What sequences and groups share: their parts, each of which is started, shown and ended in its own time.
+// The base class of `Sequence` and `Together`. It holds their parts, updates them, and ends each when its time is over.
 class CombinedAction : public TimedAction {
 public:
     void onStop() override;
@@ -19,8 +19,8 @@ protected:
     void setParts(const Vector<TimedAction*>& actions);
     Vector<TimedAction*> cloneParts() const;
 
-    // Shows a part as it is this many seconds after its start; with `over` it ends the part. False when a callback of
-    // the part has stopped this whole action: then no other part may run.
+    // Updates a part to this many seconds after its start. With `over` the part gets its last update and ends. False
+    // when a callback of the part has stopped this whole action: then no other part may run.
     bool show(TimedAction* part, double seconds, bool over);
 
     Vector<TimedAction*> parts;

@@ -6,10 +6,11 @@
 
 namespace engine {
 
-// Bends the progress of one action, a sequence or a group: `Ease::create(move, Easing::sineOut)`.
+// Runs an action, which may be a `Sequence` or a `Together`, at a changing speed. For example,
+// `Ease::create(move, Easing::sineOut)` slows down towards the end.
 class Ease : public TimedAction {
 public:
-    // Null without an action; an empty function leaves the progress as it is.
+    // Null without an action. With an empty function the speed doesn't change.
     static Ease* create(TimedAction* action, EaseFunction function);
 
     Ease* clone() const override;

@@ -6,8 +6,8 @@ namespace engine {
 
 using EaseFunction = std::function<float(float)>;
 
-// The curves that bend the progress of an action. All give 0 at 0 and exactly 1 at 1; the back and elastic curves leave
-// that range on the way.
+// Easing curves, which change the speed of an action: `t` is the share of the time that has passed, the result is the
+// progress to show. All give 0 at 0 and exactly 1 at 1. The back and elastic curves leave that range in between.
 class Easing {
 public:
     static float sineIn(float t);

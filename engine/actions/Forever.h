@@ -5,8 +5,9 @@
 
 namespace engine {
 
-// Repeats an action until it is stopped. Left-over time goes into the next round, so it never drifts. It has no end, so
-// it can't be a part of another action: to start it after a sequence, end that with a `Call`.
+// Repeats an action until it is stopped. Time left over at the end of a round counts for the next, so it never drifts.
+// It has no end, so it can't be a part of another action. To start it after a sequence, end the sequence with a `Call`
+// that runs it.
 class Forever : public Action {
 public:
     // Null without an action.

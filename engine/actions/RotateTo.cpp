@@ -17,7 +17,7 @@ RotateTo* RotateTo::clone() const { return create(getDuration(), end); }
 
 void RotateTo::startWithTarget(Node* target) {
     TimedAction::startWithTarget(target);
-    // The angle that looks like the present one and lies nearest to the end.
+    // The present rotation, changed by whole turns so that it is as near to the end as possible.
     start = end - std::remainder(end - target->getRotation(), 360.0f);
 }
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Runs its parts side by side, as long as the longest takes. Null entries are skipped; one part or none is legal.
+// Runs its parts at the same time and ends with the longest. Null entries are skipped; one part or none is legal.
 class Together : public CombinedAction {
 public:
     static Together* create(std::initializer_list<TimedAction*> actions);

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Leads any number from one value to another and hands it to a function in every frame.
+// Changes a number from one value to another and gives it to a function in every frame.
 class ValueTo : public TimedAction {
 public:
     static ValueTo* create(float seconds, float from, float to, std::function<void(float)> function);

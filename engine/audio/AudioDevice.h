@@ -4,18 +4,18 @@
 
 namespace engine {
 
-// The one device behind both players. It opens with the first sound and stays open until the game ends.
-// Off screen, without graphics or without a working device it is silent: sounds load and have their length, but
-// nobody hears them, and the game's clock says when they end.
+// The sound device, which `EffectPlayer` and `MusicPlayer` share. It opens with the first sound and stays open until
+// the game ends. When the game isn't on a screen, or no device works, it is silent: sounds can't be heard, but last as
+// long as ever by the game's clock.
 class AudioDevice {
 public:
     static bool open();
-    static void close();                        // called when both players have ended
+    static void close();                        // called after the `end` of both players
     static bool isSilent();
     static int toMixerVolume(float volume);     // `volume` is 0 to 1
 };
 
-// How long a silent sound still plays.
+// The time that a sound on a silent device still takes.
 class SilentTime {
 public:
     static constexpr double kForever = 1e9;     // seconds

@@ -16,7 +16,7 @@ namespace engine {
 namespace {
 constexpr int kChannels = 32;
 
-// What plays on the mixer's channel of the same number.
+// The sound on one channel of the mixer. Its index in `voices` is the channel's number.
 struct Voice {
     int id = EffectPlayer::kInvalidId;
     std::string file;
@@ -71,7 +71,7 @@ bool isPlaying(const Voice& voice) {
     return AudioDevice::isSilent() ? !voice.time.isOver() : Mix_Playing(getChannel(voice)) != 0;
 }
 
-// Null for an id that has ended or never was.
+// Null when the id is unknown or its sound has ended.
 Voice* findVoice(int id) {
     const auto found = std::find_if(effects().voices.begin(), effects().voices.end(),
                                     [id](const Voice& voice) { return voice.id == id && isPlaying(voice); });

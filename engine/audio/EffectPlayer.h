@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Short sounds, many at a time. Each start has an id of its own; an id that has ended or never was is ignored.
+// Short sounds, many at a time. Each `play` gives a new id. Ids that are unknown or whose sound has ended are ignored.
 class EffectPlayer {
 public:
     static constexpr int kInvalidId = -1;
@@ -16,7 +16,7 @@ public:
     static void preload(const std::string& file);
     static void unload(const std::string& file);
 
-    // Pauses all effects in the background and resumes them afterwards. One that was paused by its id stays paused.
+    // False pauses all sounds, for a game in the background; true resumes them, except those paused by their ids.
     static void setActive(bool on);
     static bool isActive();                 // false before the first `play` or `preload` and after `end`
     static void end();

@@ -12,7 +12,7 @@ public:
     static void pause();
     static void resume();
     static bool isPlaying();                // false while paused
-    static void setVolume(float volume);    // 0 to 1; 1 at first; kept for the next piece
+    static void setVolume(float volume);    // 0 to 1, by default 1; also holds for later pieces
     static float getVolume();
     static void preload(const std::string& file);
     static void end();

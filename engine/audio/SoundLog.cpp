@@ -7,7 +7,7 @@
 namespace engine {
 
 namespace {
-constexpr size_t kMostLines = 1000;         // a limit, since nobody takes them while the game is played
+constexpr size_t kMostLines = 1000;         // older lines are dropped, since only tests call `take`
 
 std::deque<std::string>& lines() {
     static auto* shared = new std::deque<std::string>;

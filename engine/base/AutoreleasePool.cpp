@@ -7,7 +7,8 @@ namespace engine {
 namespace {
 thread_local AutoreleasePool* innermost = nullptr;
 
-// The pool that is there before anyone makes one; what it holds is released when the thread ends.
+// The thread's outermost pool. It is made for the first object that is autoreleased outside any other pool, and
+// releases its objects when the thread ends.
 AutoreleasePool& firstPool() {
     thread_local AutoreleasePool pool;
     return pool;

@@ -6,8 +6,8 @@ namespace engine {
 
 class Ref;
 
-// Releases what was autoreleased in its scope. Pools nest; every thread has a stack of its own,
-// with a first pool that is always there.
+// Holds autoreleased objects until it is drained or destroyed, then releases them. Pools nest: `Ref::autorelease` adds
+// to the innermost pool of its thread. Every thread has a first pool, made when it is needed.
 class AutoreleasePool {
 public:
     AutoreleasePool();
@@ -15,7 +15,7 @@ public:
     AutoreleasePool(const AutoreleasePool&) = delete;
     AutoreleasePool& operator=(const AutoreleasePool&) = delete;
 
-    // Empties this thread's innermost pool, also of what destructors autorelease meanwhile.
+    // Releases the objects in this thread's innermost pool, and those that their destructors add to it.
     static void drain();
 
 private:

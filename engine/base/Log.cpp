@@ -35,7 +35,7 @@ std::string print(const char* format, va_list arguments) {
 
 void writeToSystem(const std::string& line) {
 #ifdef ON_PHONE
-    SDL_LogWarn(SDL_LOG_CATEGORY_APPLICATION, "%s", line.c_str());      // an app's standard error leads nowhere
+    SDL_LogWarn(SDL_LOG_CATEGORY_APPLICATION, "%s", line.c_str());      // Android drops an app's standard error
 #else
     std::fprintf(stderr, "%s\n", line.c_str());
 #endif

@@ -5,17 +5,17 @@
 
 namespace engine {
 
-// One line for each thing that went wrong and was survived. Any thread may write.
+// Takes warnings and errors, one line each. The program goes on after every one of them. Any thread may write.
 class Log {
 public:
     static void write(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
-    // The same, but a line that was written this way before is skipped. For a missing file or name that is asked for
-    // often.
+    // Writes a line only the first time, for example about a missing file that is asked for in every frame.
     static void writeOnce(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
-    // Where the lines go; empty: standard error, or the phone's log.
-    static void setSink(std::function<void(const std::string&)> sink);     // also makes `writeOnce` forget its lines
+    // Sets the function that gets the lines. Without one they go to standard error, or to the phone's log. Also makes
+    // `writeOnce` forget which lines it has written.
+    static void setSink(std::function<void(const std::string&)> sink);
 };
 
 }  // namespace engine

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Objects by key, such as `Map<int, Node*>`. It holds a reference to each and is ordered by key, so that runs repeat.
-// An object leaves the map before it is released, so its destructor may use the map.
+// Objects by key, such as `Map<int, Node*>`. It holds a reference to each. Loops go through them in the order of their
+// keys. An object leaves the map before it is released, so its destructor may use the map.
 template <class K, class T>
 class Map {
 public:
@@ -42,7 +42,7 @@ public:
     void remove(const K& key) {
         const auto found = entries.find(key);
         if (found == entries.end()) return;
-        auto removed = entries.extract(found);      // outlives the release, as `key` may refer to the entry's own key
+        auto removed = entries.extract(found);      // keeps the entry's own key alive, which `key` may refer to
         if (removed.mapped()) removed.mapped()->release();
     }
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// All that a matrix of a flat world holds: where the x axis, the y axis and the origin go. It is smaller than a `Mat4`
+// A 2D transform: its three columns say where the x axis, the y axis and the origin go. It is smaller than a `Mat4`
 // and much quicker to multiply.
 using Plane = glm::mat3x2;
 

@@ -2,9 +2,9 @@
 
 namespace engine {
 
-// The base of all reference-counted objects. The count is one at first and not atomic: an object may pass from thread
-// to thread, but is shared only under a lock of its owner.
-// An object may also stand on the stack or inside another; then nobody releases its first reference.
+// The base of all reference-counted objects. A new object has one reference. The count isn't atomic: an object may
+// pass from thread to thread, but threads that share it need a lock.
+// An object may also be a local variable or a member. Then nobody releases its first reference.
 class Ref {
 public:
     Ref() = default;
@@ -21,7 +21,7 @@ public:
         delete this;
     }
 
-    // Makes this thread's innermost pool release the object once, when it drains.
+    // Releases the object when this thread's innermost `AutoreleasePool` drains, usually at the end of the frame.
     void autorelease();
 
     // 0 while the destructor runs.

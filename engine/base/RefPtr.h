@@ -26,7 +26,7 @@ public:
         return *this;
     }
 
-    // Takes over the reference that `new` gave.
+    // For an object that comes straight from `new`: takes over its first reference instead of adding one.
     static RefPtr adopt(T* created) {
         RefPtr pointer;
         pointer.object = created;
@@ -46,7 +46,7 @@ private:
     T* object = nullptr;
 };
 
-// Autoreleases what was created; an object that could not be initialised is destroyed and gives null.
+// The last step of `create` functions: autoreleases the object, or destroys it and gives null when `init` has failed.
 template <class T>
 T* finishCreate(T* created, bool initialised) {
     if (!created) return nullptr;
@@ -58,8 +58,8 @@ T* finishCreate(T* created, bool initialised) {
     return created;
 }
 
-// Keeps an object alive until the end of the frame, for a caller up the stack that still uses it while others let go of
-// it. Returns the object; null stays null.
+// Keeps an object alive until the end of the frame, for a function further up the call stack that still uses it after
+// its owner has released it. Returns the object; null stays null.
 template <class T>
 T* keepForThisFrame(T* object) {
     if (!object) return nullptr;

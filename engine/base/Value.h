@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// One value of a plist. Scalars convert into one another, a text as the number that it begins with; lists and maps read
-// as 0.
+// One value of a plist (property list). Numbers, bools and texts convert into one another; a text gives the number
+// that it begins with. A list or a map gives 0.
 class Value {
 public:
     enum class Kind { None, Byte, Int, UInt, Float, Double, Bool, String, List, Map, IntMap };
@@ -32,14 +32,14 @@ public:
 
     Kind getKind() const { return static_cast<Kind>(content.index()); }
 
-    // A number beyond the type's range gives the nearest end of that range.
+    // A number beyond the range of an integer type gives the nearest end of that range.
     int asInt() const;
     uint32_t asUInt() const;
     float asFloat() const;
     double asDouble() const;
     bool asBool() const;
 
-    // For a float the shortest decimal that reads back as the same value; empty for lists, maps and none.
+    // A float gives the shortest decimal that reads back as the same value. Lists, maps and `None` give an empty text.
     std::string asString() const;
 
     // Empty when the value is of another kind.

@@ -28,7 +28,7 @@ public:
 
     void add(T object) { insert(size(), object); }
 
-    // An index outside the list is taken as its nearest end.
+    // An index outside the list inserts at the nearer end.
     void insert(int index, T object) {
         if (object) object->retain();
         elements.insert(elements.begin() + std::clamp(index, 0, size()), object);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The language that the player set for the device, and its browser.
+// The device's language and its browser.
 class DeviceInfo {
 public:
     // 0 English, 1 Chinese, 2 French, 3 Italian, 4 German, 5 Spanish, 6 Dutch, 7 Russian, 8 Korean, 9 Japanese,

@@ -96,27 +96,27 @@ struct CloseWritten {
 };
 using WrittenFile = std::unique_ptr<std::FILE, CloseWritten>;
 
-// Writes a file at this very path and sends it on its way to the disk. Null after a failure, which may leave a part of
-// the file there.
+// Writes a file directly at this path. The system begins to bring it to the disk, but nothing waits for that. Null
+// after a failure; then a part of the file may be left there.
 WrittenFile writeOut(const std::string& path, const void* bytes, size_t size) {
     WrittenFile file(std::fopen(path.c_str(), "wb"));
     const bool isWritten = file && (size == 0 || std::fwrite(bytes, 1, size, file.get()) == size)
                         && std::fflush(file.get()) == 0;
     if (!isWritten) return nullptr;
 #if !defined(__ANDROID_API__) || __ANDROID_API__ >= 26
-    sync_file_range(fileno(file.get()), 0, 0, SYNC_FILE_RANGE_WRITE);      // lets several files go side by side
+    sync_file_range(fileno(file.get()), 0, 0, SYNC_FILE_RANGE_WRITE);      // lets several files be written at once
 #endif
     return file;
 }
 
 bool waitForDisk(const WrittenFile& file) { return file && fsync(fileno(file.get())) == 0; }
 
-// Files of one event stand ready beside their targets, and this list names them until all are in place.
+// `writeTogether` writes each new file beside the old one (`readyName`). This list names them until all are in place.
 constexpr const char* kReadyList = "ready.txt";
 
 std::string readyName(const std::string& path) { return path + ".ready"; }
 
-// Waits until the folder's new names are on the disk. Without it they get there in any order.
+// Waits until the folder's directory entries are on the disk. Without that, renamed files may get there in any order.
 bool flushNames(const std::string& folder) {
     const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
     if (opened < 0) return false;
@@ -136,7 +136,8 @@ std::string Files::fullPath(const std::string& name) {
         for (const std::string& folder : folders().search) candidates.push_back(folders().assetRoot + folder);
         candidates.push_back(folders().assetRoot);
     }
-    // A full path from an earlier call is taken as it is. With a relative root it begins with one of these folders.
+    // `name` may be the result of an earlier call, which is used as it is. When the asset root is relative, such a
+    // result begins with one of these folders.
     const bool isFull = std::any_of(candidates.begin(), candidates.end(), [&](const std::string& folder) {
         return !folder.empty() && name.starts_with(folder);
     });
@@ -179,7 +180,7 @@ std::string Files::readStart(const std::string& name, size_t count) {
     if (!file) return start;
     start.resize(count);
     const size_t size = SDL_RWread(file.get(), start.data(), 1, count);
-    start.resize(size <= count ? size : 0);         // a package answers a failure with the largest number
+    start.resize(size <= count ? size : 0);         // a failed read from an app's package gives a huge size
     return start;
 }
 
@@ -209,7 +210,7 @@ bool Files::writeCopy(const std::string& path, const std::string& text) {
 
 bool Files::writeTogether(const std::map<std::string, std::string>& files) {
     if (files.empty()) return true;
-    finishWrites();                                 // an earlier event's files may still wait for their places
+    finishWrites();                                 // an earlier `writeTogether` may not be finished
     const std::string folder = getWritableFolder(), list = folder + kReadyList;
     std::map<std::string, std::string> ready = files;
     for (const auto& entry : files) {               // relative names, since the system may move the folder
@@ -219,7 +220,7 @@ bool Files::writeTogether(const std::map<std::string, std::string>& files) {
     for (const auto& [path, text] : ready) written.push_back(writeOut(readyName(path), text.data(), text.size()));
     const bool isReady = std::all_of(written.begin(), written.end(), waitForDisk);
     if (isReady && std::rename(readyName(list).c_str(), list.c_str()) == 0) {
-        flushNames(folder);                         // from here on the event has happened, even if the device dies
+        flushNames(folder);                         // from here on `finishWrites` completes it, even after a crash
         return finishWrites();
     }
     for (const auto& entry : ready) std::remove(readyName(entry.first).c_str());
@@ -237,7 +238,7 @@ bool Files::finishWrites() {
     }
     if (!isDone) return false;
     std::remove(list.c_str());
-    flushNames(folder);                             // the list must be gone before the next event writes its files
+    flushNames(folder);                             // the list must be gone before the next `writeTogether`
     return true;
 }
 

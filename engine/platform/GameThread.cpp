@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 std::atomic<int> starts = 0;                        // how often the game has started in this process
-thread_local int startHere = 0;                     // the number of the last start on this thread; 0: none
+thread_local int startHere = 0;                     // the number of the latest start on this thread; 0: none
 
 using Task = std::shared_ptr<std::remove_pointer_t<jobject>>;
 
@@ -43,8 +43,8 @@ bool GameThread::isHere() {
 
 }  // namespace engine
 
-// Java may call it on any thread. What still waits when the game ends is dropped, since the next start knows nothing of
-// it.
+// Java may call this on any thread. A Runnable that still waits when the game ends is dropped: it belongs to that game
+// and not to the next one that starts in this process.
 extern "C" JNIEXPORT void JNICALL Java_Global_GameThread_run(JNIEnv*, jclass, jobject runnable) {
     using namespace engine;
     if (!runnable) return;

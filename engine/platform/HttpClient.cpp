@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 constexpr size_t kMaxBody = 16 << 20;       // a hostile server must not fill the memory
-constexpr size_t kMaxHeaders = 1 << 20;     // bytes; also for the lines after a body, which the library doesn't limit
+constexpr size_t kMaxHeaders = 1 << 20;     // bytes; also limits header lines after a body, which the library doesn't
 constexpr long kMaxRedirects = 5;
 constexpr const char* kProtocols = "http,https";
 
@@ -27,7 +27,7 @@ struct Client {
     ~Client() { ending = true; }            // breaks off the running request, which the worker's destructor waits for
 
     std::atomic<bool> ending = false;
-    std::atomic<int> requests = 0;          // without an answer
+    std::atomic<int> requests = 0;          // sent, but not answered yet
     int connectSeconds = 30;
     int readSeconds = 60;
     Worker worker;
@@ -53,9 +53,9 @@ size_t countHeaders(const char*, size_t size, size_t count, void* total) {
 
 int checkEnding(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return client().ending; }
 
-// A phone keeps the certificates of https under names that the library can't find, so it is given their text: from the
-// folder that newer phones renew without a new system, else from the system's own. Other systems have neither folder;
-// there the library finds the certificates itself.
+// The text of all root certificates of a phone, which the library needs for https and can't find there by itself.
+// Newer phones have them in the first folder, which is updated without a new system; older ones only in the second.
+// Other systems have neither folder; there the library finds the certificates itself.
 std::string readPhoneCertificates() {
     std::string certificates;
     for (const char* folder : {"/apex/com.android.conscrypt/cacerts", "/system/etc/security/cacerts"}) {
@@ -95,7 +95,8 @@ HttpResponse request(const std::string& url, HttpClient::Method method, long con
     curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, countHeaders);
     curl_easy_setopt(curl, CURLOPT_HEADERDATA, &headers);
 
-    // Signals belong to the main thread. The end of the process breaks off a request at any point.
+    // The library must not use signals, since the program has several threads. `checkEnding` stops a request when the
+    // process ends.
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, checkEnding);

@@ -17,13 +17,13 @@ class HttpClient {
 public:
     enum class Method { Get, Post };
 
-    // For all later requests, at least 1 each. `readSeconds` limits the whole request, connecting included.
+    // Timeouts of all later requests, at least 1 second. `readSeconds` limits the whole request, connecting included.
     static void setTimeouts(int connectSeconds, int readSeconds);
 
     // `done` runs once, on the game's thread, at the start of a frame, after a failure too.
     static void send(const std::string& url, Method method, std::function<void(const HttpResponse&)> done);
 
-    // Whether a request is still on its way. Afterwards the next frame has all answers.
+    // Whether a request is still running. When this has become false, the next frame calls `done` for all answers.
     static bool isBusy();
 };
 

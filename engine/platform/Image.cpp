@@ -22,22 +22,22 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 bool pvrPremultiplied = false;
 std::array<uint32_t, 4> pvrKey{};
 
-// The beginning of a texture file, byte by byte.
+// The header of a texture file, with the same bytes as in the file.
 struct PvrHeader {
     uint32_t version, flags, channels, channelBits, colourSpace, channelType;
     uint32_t height, width, depth, surfaces, faces, mipmaps, metadataSize;
 };
 constexpr uint32_t kPvrVersion = 0x03525650, kRgba = 0x61626772, k8888 = 0x08080808;
 
-constexpr uint32_t kMaxSide = 16384;        // no device shows more
-constexpr size_t kMaxGrowth = 1032;         // zlib packs nothing smaller than to 1/1032, so a larger size is damage
+constexpr uint32_t kMaxSide = 16384;        // pixels; a header that tells of more isn't trusted
+constexpr size_t kMaxGrowth = 1032;         // zlib shrinks data to 1/1032 at most, so a larger size means damage
 
 bool isReadable(const PvrHeader& header) {
     if (header.version != kPvrVersion || header.channels != kRgba || header.channelBits != k8888) return false;
     return header.width - 1 < kMaxSide && header.height - 1 < kMaxSide;
 }
 
-// Reads both numbers from the first block of a png, where the high byte comes first.
+// Reads width and height from the first block of a png, where the high byte comes first.
 bool readPngSize(const std::string& start, int& width, int& height) {
     constexpr size_t kWidth = 16, kHeight = 20, kEnd = 24;
     if (start.size() < kEnd || !start.starts_with("\x89PNG") || start.compare(kWidth - 4, 4, "IHDR") != 0) return false;
@@ -52,7 +52,7 @@ bool readPngSize(const std::string& start, int& width, int& height) {
     return true;
 }
 
-// Gives the content of a zlib stream piece by piece.
+// Decompresses a zlib stream piece by piece.
 class Inflater {
 public:
     explicit Inflater(const std::string& file) {
@@ -86,7 +86,7 @@ private:
     int state;
 };
 
-// XXTEA over the file's whole 32-bit words.
+// Decrypts a file with XXTEA. The last bytes, if they don't fill a 32-bit word, aren't encrypted.
 std::string decipher(std::string file) {
     const size_t count = file.size() / 4;
     if (count < 2) return {};
@@ -143,7 +143,7 @@ bool Image::readHeader(const std::string& start) {
     return true;
 }
 
-// Most pictures that a screen waits for are webp, so these are decoded straight into their place.
+// Decodes straight into the pixels, without a copy, since most pictures that a screen waits for are webp.
 bool Image::readWebp(const std::string& file) {
     const auto* bytes = reinterpret_cast<const uint8_t*>(file.data());
     int fileWidth = 0, fileHeight = 0;
@@ -162,7 +162,7 @@ bool Image::readPicture(const std::string& file) {
         SDL_Surface* (*load)(SDL_RWops*);
     };
     constexpr Format kFormats[] = {{IMG_isPNG, IMG_LoadPNG_RW}, {IMG_isJPG, IMG_LoadJPG_RW}};
-    static std::once_flag started;      // the library's own start is not made for several threads
+    static std::once_flag started;      // the library's initialisation isn't thread-safe
     std::call_once(started, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); });
 
     const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> source(

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// Decoded pixels of a picture. Its content decides its kind, not its name: png, jpeg, webp, or a texture of the
-// packaged assets (".pvr.ccz": version 3, RGBA 8888, in a zlib stream that may be enciphered).
+// The decoded pixels of a picture file. The file's content decides its format, not its name: png, jpeg, webp, or a
+// texture of the packaged assets (".pvr.ccz": version 3, RGBA 8888, in a zlib stream that may be encrypted).
 class Image : public Ref {
 public:
     // Null when the pixels are not width x height x 4 bytes or there are none.
@@ -18,7 +18,7 @@ public:
 
     bool load(const std::string& fullPath);     // any thread; false: missing or not a picture
 
-    // Reads everything but the pixels from the first `kHeaderSize` bytes of a file. False when only `load` can tell.
+    // Reads everything but the pixels from the first `kHeaderSize` bytes of a file. False when the size isn't in them.
     static constexpr size_t kHeaderSize = 1024;
     bool readHeader(const std::string& start);
 
@@ -28,7 +28,9 @@ public:
     bool isPremultiplied() const { return premultiplied; }  // colours already multiplied by alpha
     bool save(const std::string& pngPath) const;
 
-    static void setPvrPremultiplied(bool on);   // called at start-up, before the first load
+    // For textures of the packaged assets: whether their colours are premultiplied, and the key of encrypted ones.
+    // Both are set at start-up, before the first `load`.
+    static void setPvrPremultiplied(bool on);
     static void setPvrKey(const std::array<uint32_t, 4>& words);
 
 private:

@@ -30,7 +30,7 @@ void add(std::function<void(InputQueue::Receiver&)> deliver) {
     waiting().inputs.push_back({std::move(deliver)});
 }
 
-// The touch's last move when nothing but moves came since; else null.
+// The touch's latest move if only moves have arrived since, else null.
 Input* findWaitingMove(std::vector<Input>& inputs, int touch) {
     for (auto input = inputs.rbegin(); input != inputs.rend() && input->movedTouch != kNoTouch; ++input) {
         if (input->movedTouch == touch) return &*input;

@@ -8,14 +8,14 @@
 
 namespace engine {
 
-// Everything that reaches the game from outside waits here for the next frame, in order of arrival.
-// Any thread may add; the window does so for the platform, tests by hand.
+// Touches, keys, typed text and function calls from other threads wait here for the next frame, in order of arrival.
+// Any thread may add some. The window adds the player's input; tests add their own.
 class InputQueue {
 public:
     enum class Phase { Began, Moved, Ended, Cancelled };
 
-    // The point is in world coordinates; the mouse is touch 0. Moves of one touch that wait together become one, with
-    // the last point.
+    // The point is in world coordinates; a single finger or the mouse is touch 0. Moves of one touch that wait together
+    // become one, with the last point.
     static void touch(Phase phase, int id, const Vec2& point);
     static void key(KeyCode code, bool pressed);
     static void text(const std::string& typed);

@@ -57,7 +57,7 @@ bool clearException(JNIEnv* env) {
     return true;
 }
 
-// The class loader of the calling thread, kept for good.
+// The class loader of the calling thread, as a global reference that is never released.
 jobject findClassLoader(JNIEnv* env) {
     if (env->PushLocalFrame(4) != 0) return nullptr;
     const jclass type = env->FindClass("java/lang/Thread");
@@ -106,7 +106,7 @@ JavaMethod findMethod(JNIEnv* env, const std::string& javaClass, const std::stri
         const auto found = known->find(name);
         if (found != known->end()) return found->second;
     }
-    // Looks it up without the lock, since a class that is used for the first time may call back.
+    // Asks without the lock, since a Java class that is initialised by this may call back to here.
     const JavaMethod found = lookUp(env, javaClass, method, signature);
     std::lock_guard lock(mutex);
     return (*known)[name] = found;
@@ -226,7 +226,7 @@ std::string JavaBridge::toText(jstring text) {
     std::vector<jchar> units(env->GetStringLength(text));
     env->GetStringRegion(text, 0, static_cast<jsize>(units.size()), units.data());
 
-    // Java lets a text end within a character that takes two units; such a half becomes the replacement sign.
+    // A Java text may hold only one half of a character that takes two units. Such a half becomes the replacement sign.
     std::u32string points;
     for (size_t i = 0; i < units.size(); ++i) {
         const bool first = units[i] >= 0xD800 && units[i] < 0xDC00;

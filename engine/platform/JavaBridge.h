@@ -22,11 +22,11 @@ public:
     template <class Result = void, class... Args>
     static Result call(const std::string& javaClass, const std::string& method, const Args&... args);
 
-    // Calls a method without a result. False when it isn't there or threw: then no answer will come.
+    // Calls a method without a result. False when it doesn't exist or has thrown: then Java won't call back later.
     template <class... Args>
     static bool tryCall(const std::string& javaClass, const std::string& method, const Args&... args);
 
-    // Gives a lambda that stands in for a Java method of the same types, until `clear`.
+    // Without a Java machine, calls this lambda in place of the Java method with the same types, until `clear`.
     template <class Function>
     static void provide(const std::string& javaClass, const std::string& method, Function function);
     static void clear();
@@ -46,7 +46,7 @@ public:
     static jobjectArray toJava(const std::vector<std::string>& texts);
 
 private:
-    // What passes the bridge. The source file lists the signature's letters in the same order; the first type is void.
+    // An argument or a result. `makeSignature` lists the Java types in the same order; the first one is void.
     using Value = std::variant<std::monostate, bool, int, int64_t, float, double, std::string,
                                std::vector<std::string>, std::vector<int>>;
     using Values = std::vector<Value>;

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A picture that other threads decode, several at a time, while the game goes on with its size.
+// A picture whose size is known at once, while another thread still decodes its pixels. Several can be decoded at once.
 class PendingImage {
 public:
     // Null when the size can't be told before decoding: then load it as an `Image`. `onDecoded` is called on the thread

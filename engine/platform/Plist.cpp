@@ -27,7 +27,7 @@ Value readInteger(const std::string& text) {
         return static_cast<int>(number);
     }
     if (number >= 0 && number <= std::numeric_limits<uint32_t>::max()) return static_cast<uint32_t>(number);
-    return number;      // too large for both integer types
+    return number;      // outside the range of both integer types
 }
 
 // `Kind::None` for an element that is no value.

@@ -9,7 +9,7 @@ namespace engine {
 // Property lists: the tables of texts, sheets and settings that the assets hold as XML.
 class Plist {
 public:
-    // Empty when missing, broken or of the other kind.
+    // Empty when the file is missing or broken, or when it holds a list instead of a map or the other way round.
     static Value::Map readMap(const std::string& name);
     static Value::List readList(const std::string& name);
 

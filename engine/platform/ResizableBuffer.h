@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Takes a whole file from `Files::read`, so that each reader decides where the bytes live.
+// The memory that `Files::read` fills with a whole file. The caller implements it, and so decides where the bytes are.
 class ResizableBuffer {
 public:
     virtual ~ResizableBuffer() = default;

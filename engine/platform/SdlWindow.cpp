@@ -23,7 +23,7 @@ constexpr Uint32 kScreenFlags = SDL_WINDOW_FULLSCREEN_DESKTOP;      // hides the
 constexpr Uint32 kScreenFlags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
 #endif
 
-int lastContextNumber = 0;                          // counts over all windows, since textures may outlive theirs
+int lastContextNumber = 0;                          // shared by all windows, since textures may outlive their window
 
 KeyCode toKeyCode(SDL_Keycode key) {
     switch (key) {
@@ -52,7 +52,7 @@ void setAttributes() {
     for (const auto& [attribute, value] : attributes) SDL_GL_SetAttribute(attribute, value);
 }
 
-// Fails without a screen, where SDL would quietly go on without one.
+// Starts SDL's video part. False when there is no screen: SDL by itself would go on without one.
 bool startVideo(Window::Mode mode) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const std::string driver = SDL_GetCurrentVideoDriver();
@@ -81,18 +81,19 @@ std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::strin
     return nullptr;
 }
 
-// A phone gives a window of its own size, and changes it a moment later: it turns, and the system's bars go. The game is laid
-// out only once, so it waits until all that is over.
+// A phone opens a window in a size of its own, and changes it a moment later, when the screen rotates and the system's
+// bars disappear. The game is laid out only once, so this waits until the size stays the same.
 void SdlWindow::waitForSize(const Size& wanted) const {
-    constexpr int kPause = 20, kQuiet = 8, kMost = 100;     // `kPause` in milliseconds, the others in looks
+    constexpr int kPause = 20, kQuiet = 8, kMost = 100;     // `kPause` in milliseconds; the others count size checks
     const auto isUpright = [](const Size& size) { return size.width < size.height; };
     Size last = getPixelSize();
     if (last == wanted) return;
     for (int look = 0, quiet = 0; look < kMost && (quiet < kQuiet || isUpright(last) != isUpright(wanted)); ++look) {
         SDL_Delay(kPause);
         SDL_PumpEvents();
-        // Nothing turns while the player is away. SDL halts the game until the player returns, but only when this event
-        // has been taken. The game itself listens to the events around it, which stay in the queue.
+        // The screen doesn't rotate while the player is in another app, so the waiting begins anew after that. SDL
+        // halts this thread until the player returns, but only when this event has been taken from the queue. The game
+        // doesn't need it: it uses the events before and after it, which stay in the queue.
         if (SDL_HasEvent(SDL_APP_DIDENTERBACKGROUND)) look = 0;
         SDL_FlushEvent(SDL_APP_DIDENTERBACKGROUND);
         quiet = getPixelSize() == last ? quiet + 1 : 0;
@@ -100,14 +101,14 @@ void SdlWindow::waitForSize(const Size& wanted) const {
     }
 }
 
-// Also drops the events that still wait for the game, above all a late order to quit.
+// Ending SDL's video part also drops the waiting events. A late quit event would end the next start of the game.
 SdlWindow::~SdlWindow() {
     SDL_GL_DeleteContext(context);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     SDL_TLSCleanup();
 }
 
-// A window that is replaced stays open: drivers leak what belongs to a closed one.
+// Opens a window. The one that it replaces stays open, since drivers leak the memory of closed windows.
 bool SdlWindow::open(int width, int height) {
     setAttributes();
     const Uint32 flags = SDL_WINDOW_OPENGL | (mode == Window::Mode::Screen ? kScreenFlags : 0);
@@ -144,7 +145,7 @@ bool SdlWindow::resize(const Size& pixels) {
     return false;
 }
 
-// SDL may have noticed the loss and made a new context already; then that one is used.
+// SDL may have noticed that the context was lost and have made a new one already; then that one is used.
 void SdlWindow::renewContext() {
     void* created = SDL_GL_GetCurrentContext();
     if (!created || created == context) created = SDL_GL_CreateContext(window);
@@ -224,7 +225,8 @@ Window::Signal SdlWindow::handle(const SDL_Event& event, const Window& world) {
     return Window::Signal::None;
 }
 
-// Platforms report the background in several ways, sometimes in two at once. Fingers that were down don't come back.
+// Platforms report the background in several ways, sometimes in two at once, so only a change counts. Touches that are
+// down are cancelled, since nothing reports their end.
 Window::Signal SdlWindow::setInBackground(bool background) {
     if (inBackground == background) return Window::Signal::None;
     inBackground = background;
@@ -235,7 +237,8 @@ Window::Signal SdlWindow::setInBackground(bool background) {
     return Window::Signal::Background;
 }
 
-// Gives each finger the lowest free touch number; what moves or ends without having begun is no touch.
+// Adds a touch to the input queue. Each finger gets the lowest free touch id. Moves and ends of a finger that isn't
+// down are ignored, such as those of a mouse whose button isn't pressed.
 void SdlWindow::touch(InputQueue::Phase phase, int64_t finger, const Vec2& point) {
     const auto isHeld = [&](const Held& one) { return one.down && one.finger == finger; };
     auto place = std::find_if(held.begin(), held.end(), isHeld);

@@ -48,7 +48,7 @@ private:
     int contextNumber = 0;
     bool inBackground = false;
 
-    // The fingers on the screen, by touch number; the pressed mouse counts as one.
+    // The fingers on the screen; the index is the touch id. The mouse counts as a finger while its button is pressed.
     struct Held {
         int64_t finger;
         Vec2 point;

@@ -25,8 +25,8 @@ struct Choice {
 
 Window* current = nullptr;                          // may stay open until the process ends
 
-// The host may have set a language for the process whose numbers have a decimal comma. Ours, in files and in texts that
-// the game's thread makes, have a point.
+// Makes this thread read and write numbers with a decimal point, as our files have them. The host may have set a
+// language for the process that has a decimal comma.
 void useDecimalPoint() {
     static const locale_t numbers = newlocale(LC_NUMERIC_MASK, "C", duplocale(LC_GLOBAL_LOCALE));
     if (numbers) uselocale(numbers);
@@ -67,7 +67,7 @@ bool Window::apply(Mode newMode, const Size& newFrameSize, const std::string& ti
         }
     }
     mode = newMode;
-    // What the screen gave stays: a phone can't change it, and SDL might report the size that was asked for instead.
+    // A new window on a screen keeps its size: a phone can't change it, and SDL might then report a wrong size.
     if (mode == Mode::Screen && isNew) frameSize = platform->getPixelSize();
     else setFrameSize(newFrameSize);
     setDesignSize(fitDesignSize(frameSize));
@@ -156,7 +156,8 @@ void Window::present(void (*newRedraw)()) {
         return;
     }
 
-    // Nobody waits for these frames, and the driver would keep them all, with every texture that they showed.
+    // Frames that no screen shows are never waited for. The driver would keep them all, with the textures that they
+    // use, so it has to finish them now and then.
     constexpr int kFramesKept = 60;
     static int frames = 0;
     if (++frames % kFramesKept == 0) glFinish();

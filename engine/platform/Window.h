@@ -11,14 +11,14 @@ namespace engine {
 class Image;
 class SdlWindow;
 
-// The one window of the game, or what stands for it without a screen, and the way from design points to its pixels.
-// It is made once and stays open until the game ends.
+// The only window of the game, or its replacement where there is no screen. It converts between design points, in
+// which the game is laid out, and the device's pixels. It is made once and stays open until the game ends.
 class Window : public Ref {
 public:
     // Offscreen draws the same pictures without a display; NoGraphics draws nothing.
     enum class Mode { Screen, Offscreen, NoGraphics };
 
-    // Settings for the next `create`; at first Screen, 1280 x 720.
+    // Settings for the next `create`; by default Screen and 1280 x 720 pixels.
     static void choose(Mode mode, const Size& frameSize);
 
     // Makes the window with its GL context; null when that fails. Called again, it returns the same window, changed to
@@ -29,15 +29,15 @@ public:
     static Window* getCurrent();
 
     // Called on the thread that made the window, when that thread ends with the game. The next start in the same
-    // process makes another one.
+    // process makes a new window.
     static void close();
 
     // Device pixels; landscape when width > height.
     Size getFrameSize() const;
     void setFrameSize(const Size& pixels);          // for tests; the design size stays
 
-    // The whole design area is visible, centred, with one scale for both directions. At first it is 480 points high and
-    // as wide as the frame allows.
+    // Sets the size of the design area, in points. All of it is visible, centred, with the same scale in both
+    // directions. By default it has the frame's shape and is 480 points high, but at least 640 and at most 1152 wide.
     void setDesignSize(const Size& points);
 
     Rect getVisibleRect() const;                    // design points
@@ -45,12 +45,12 @@ public:
     float getScaleX() const;                        // pixels per design point
     float getScaleY() const;
 
-    // What is drawn is cut to this rectangle while it is enabled.
+    // While the scissor is enabled, nothing is drawn outside its rectangle.
     bool isScissorEnabled() const;
     void setScissorEnabled(bool on);
     Rect getScissor() const;                        // world points
     void setScissor(const Rect& points);
-    void setScissorInPixels(int x, int y, int width, int height);   // for drawing to a picture
+    void setScissorInPixels(int x, int y, int width, int height);   // for drawing to a texture
 
     // A picture of the last frame; null without graphics.
     Image* capture() const;
@@ -60,18 +60,18 @@ public:
     // The window's mode; before `create`, the one that was chosen.
     static Mode getMode();
 
-    // Counts the GL contexts: what was uploaded under another number is gone. 0 without graphics.
+    // The number of the current GL context; 0 without graphics. What was uploaded under another number is gone.
     static int getContextNumber();
     void renewContext();
 
-    // Shows what was drawn. A screen doesn't keep it, so `capture` there lets `redraw` draw the frame again.
+    // Shows the frame. A screen doesn't keep its pixels, so `capture` there calls `redraw` to draw the frame again.
     void present(void (*redraw)());
 
-    // Asks the device for its keyboard; typed text comes through `InputQueue::text`.
+    // Shows or hides the device's keyboard. Typed text comes through `InputQueue::text`.
     void setTyping(bool on);
 
-    // Moves the platform's events into the input queue, up to the next one that concerns the whole program, and returns
-    // that. None when no event is left.
+    // Moves the platform's events into `InputQueue`. Stops at the first event that concerns the whole program and
+    // returns it; None when no event is left.
     enum class Signal { None, Background, Foreground, ContextLost, Quit };
     Signal poll();
 

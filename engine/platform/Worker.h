@@ -9,8 +9,9 @@
 
 namespace engine {
 
-// A thread that does one piece of work after another, or several that share them. They start with the first pieces. The
-// destructor waits for the pieces that run and drops those that wait, so a static worker ends cleanly with the process.
+// Runs functions on one or more threads of its own, in the order in which they were added. The threads start with the
+// first functions. The destructor waits for running functions and drops the others, so a static worker ends cleanly
+// with the process.
 class Worker {
 public:
     explicit Worker(size_t threadCount = 1) : threadCount(threadCount) {}

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// How a picture joins what stands behind it: over it by its alpha, or as light added to it.
+// How a picture is drawn over what is behind it: Normal covers it by its alpha, Additive adds its colours like light.
 enum class Blend { Normal, Additive };
 
 }  // namespace engine

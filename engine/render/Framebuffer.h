@@ -6,8 +6,8 @@ namespace engine {
 
 class Texture;
 
-// While it lives, drawing goes to a texture, which is cleared first and gets a stencil. Without graphics it does
-// nothing.
+// While this object exists, everything is drawn to a texture instead of the window. The texture is cleared first and
+// gets a stencil buffer. Without graphics the object does nothing.
 class Framebuffer {
 public:
     explicit Framebuffer(Texture* texture);

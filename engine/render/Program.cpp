@@ -84,7 +84,7 @@ void Program::reset() {
     locations.clear();
 }
 
-// Links again in a new context, if nobody has done so. Without graphics there is nothing to do.
+// Links the program again in a new GL context. False when that fails. Without graphics there is nothing to do.
 bool Program::prepare() const {
     const int present = Window::getContextNumber();
     if (!present) return true;

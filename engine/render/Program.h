@@ -17,14 +17,14 @@ public:
     static Program* create(const std::string& vertexText, const std::string& fragmentText);
     bool init(const std::string& vertexText, const std::string& fragmentText);
 
-    // Drops the GL's program. Then `init` can make it anew in the same object.
+    // Deletes the GL's program. `init` can then make a new one in the same object.
     void reset();
     void use();
 
     // The uniform's location; -1 when unknown. Without graphics every name is known.
     int getUniform(const std::string& name) const;
 
-    // The program must be in use. An unknown location is ignored.
+    // Call `use` first. A location of -1 is ignored.
     void setUniform(int location, int value);
     void setUniform(int location, float value);
     void setUniform(int location, const Vec2& value);
@@ -39,7 +39,7 @@ private:
 
     std::string vertexText, fragmentText;
 
-    // The GL's program and its uniforms, valid in the GL context of this number.
+    // The GL's program and the locations of its uniforms, valid only in the GL context of `contextNumber`.
     mutable uint32_t handle = 0;
     mutable int contextNumber = 0;
     mutable std::map<std::string, int> locations;

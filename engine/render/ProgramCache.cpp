@@ -15,9 +15,9 @@ varying vec2 v_texCoord;
 vec4 getColor() { return v_color * texture2D(u_texture, v_texCoord); }
 )";
 
-// A texel holds the glyph in its alpha and the glyph grown by the outline in its red. The text is drawn over its outline,
-// which fills what the text leaves of each texel, so that nothing shines through between them. The text is as opaque as
-// the outline, times `u_textOpacity`.
+// The alpha of a texel holds the glyph's coverage, its red that of the glyph with its outline. The text is drawn over
+// its outline. Where it covers a texel only partly, the outline is drawn stronger, so that no background shines
+// through between them. `u_textOpacity` is the text's opacity divided by the outline's.
 constexpr const char* kLabelColorText = R"(
 uniform sampler2D u_texture;
 uniform float u_textOpacity;

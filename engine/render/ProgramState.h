@@ -15,7 +15,7 @@ public:
     // A new state with values of its own; null without a program.
     static ProgramState* create(Program* program);
 
-    // The program's one state for all who need no values of their own.
+    // The program's one shared state, for all nodes that need no uniform values of their own.
     static ProgramState* getShared(Program* program);
 
     Program* getProgram() const;
@@ -33,7 +33,7 @@ public:
     void apply();
 
 private:
-    // How many numbers the uniform takes; an int is a kind of its own.
+    // The uniform's type in the shader.
     enum class Kind { Int, Float, Vec2, Vec3, Vec4 };
     struct Entry {
         std::string uniform;

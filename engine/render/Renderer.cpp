@@ -15,15 +15,15 @@
 namespace engine {
 
 namespace {
-constexpr size_t kMaxVertices = 65536;              // as many as 16-bit indices can name
-constexpr size_t kLookBack = 32;                    // how many draw calls back new triangles may join
+constexpr size_t kMaxVertices = 65536;              // as many as 16-bit indices can address
+constexpr size_t kLookBack = 32;                    // how many of the latest draw calls new triangles may join
 
-// Where drawing goes now, and what it is cut to.
+// The window or the texture that is drawn to now, with its masks.
 struct Target {
     Mat4 projection;
     bool isTexture = false;
-    int maskCount = 0;                              // each mask has a bit of the stencil
-    ProgramState* maskState = nullptr;              // draws in place of all others while a mask is made
+    int maskCount = 0;                              // each mask uses one bit of the stencil buffer
+    ProgramState* maskState = nullptr;              // replaces all other states while a mask is drawn
 };
 Target target;
 
@@ -58,8 +58,8 @@ Texture* getWhite() {
     return white;
 }
 
-// Alpha is blended by factors of its own, so that it is right in a texture that is drawn to and on a window that isn't
-// opaque.
+// The alpha channel has its own blend factors. With those of the colours the result would be too transparent, which
+// shows in a texture that is drawn to and in a window that isn't opaque.
 void setBlend(Blend blend, bool premultiplied) {
     const GLenum source = premultiplied ? GL_ONE : GL_SRC_ALPHA;
     const GLenum behind = blend == Blend::Additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA;
@@ -83,7 +83,7 @@ void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4
     Program* program = state->getProgram();
     program->use();
     state->apply();
-    const int modelViewPlace = program->getUniform("u_modelView");      // if unknown, u_projection takes the product
+    const int modelViewPlace = program->getUniform("u_modelView");      // if -1, u_projection gets the product of both
     program->setUniform(modelViewPlace, modelView);
     program->setUniform(program->getUniform("u_projection"),
                         modelViewPlace < 0 ? target.projection * modelView : target.projection);
@@ -95,7 +95,7 @@ void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_SHORT, indices.data());
 }
 
-// The part of the screen that the points take up. There has to be at least one.
+// The squares of the map that the box around the points touches. There has to be at least one point.
 template <class Points, class GetPosition>
 ScreenMap::Place findPlace(const ScreenMap& map, const Points& points, GetPosition getPosition) {
     Vec2 low = getPosition(points[0]), high = low;
@@ -173,8 +173,8 @@ Renderer::Item& Renderer::addItem() {
     return items[usedItems++];
 }
 
-// The last item that draws the same way and has room, unless the new triangles may touch what is drawn after it; else a
-// new item.
+// Finds the item that new triangles are added to: the last one with the same texture, state and blending that has
+// room. If something that is drawn after that item may overlap the new triangles, they get a new item.
 Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> added) {
     const auto takes = [&](const Item& item) {
         return item.texture == texture && item.state == state && item.blend == blend &&
@@ -198,7 +198,7 @@ Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blen
     return item;
 }
 
-// Enters the last item into the map. That waits until here, since most triangles join the last item and need no map.
+// Marks the last item's triangles on the map. This waits until new triangles don't join that item, since most do.
 void Renderer::markLastItem() {
     constexpr size_t kQuad = 6;
     const Item& item = items[usedItems - 1];
@@ -235,7 +235,7 @@ void Renderer::beginMask(bool inverted, float alphaThreshold) {
         if (alphaThreshold < 1) target.maskState = getMaskState(alphaThreshold);
         if (!Window::getContextNumber()) return;
 
-        // Clears this mask's bit everywhere, since what is drawn later may lie in another scissor rectangle.
+        // Resets this mask's bit everywhere, since what is drawn later may lie in another scissor rectangle.
         glDisable(GL_SCISSOR_TEST);
         glStencilMask(bit);
         glClearStencil(inverted ? bit : 0);
@@ -268,7 +268,7 @@ void Renderer::removeMask() {
 
 void Renderer::draw() {
     firstOpen = usedItems;
-    for (size_t i = 0; i < usedItems; ++i) {        // a command may queue more, which comes after all that is there
+    for (size_t i = 0; i < usedItems; ++i) {        // a command may queue more items, which are drawn last
         Item& item = items[i];
         if (item.command) {
             std::exchange(item.command, nullptr)();
@@ -305,7 +305,7 @@ void Renderer::drawFrame(void (*visit)(Renderer*)) {
 }
 
 void Renderer::drawOnWindow(void (*visit)(Renderer*)) {
-    static Renderer& renderer = *new Renderer;      // its lists keep their room from frame to frame
+    static Renderer& renderer = *new Renderer;      // kept, so that later frames reuse its memory
     Window* window = Window::getCurrent();
     renderer.begin(window->getVisibleRect());
     target = {getProjection(renderer.visible.size)};

@@ -16,9 +16,10 @@
 
 namespace engine {
 
-// Collects what a visited tree wants to draw and draws it as if in that order. Triangles of the same texture, state and
-// blending become one draw call, if nothing that is drawn between them touches them on the screen. Therefore a state's
-// program must not move the points.
+// Collects what the nodes of a tree draw, then draws it with few draw calls. Triangles with the same texture, state
+// and blending go into one call, unless something between them in the drawing order overlaps them on the screen. So
+// the result looks as if all was drawn in order. The renderer finds overlaps by the vertices' positions; therefore a
+// state's program must not move them.
 class Renderer {
 public:
     // Queues a function, which runs when all that was queued before it has been drawn.
@@ -29,10 +30,10 @@ public:
     void addTriangles(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> vertices,
                       std::span<const uint16_t> indices);
 
-    // The same for one rectangle, of which most pictures are made: bottom left, bottom right, top left, top right.
+    // The same for a single rectangle. Its corners are bottom left, bottom right, top left, top right.
     void addQuad(Texture* texture, ProgramState* state, Blend blend, const std::array<Vertex, 4>& corners);
 
-    // Whether a rectangle of this size at the transform's origin can be seen.
+    // Whether any part of the rectangle from (0, 0) to `size`, transformed to world points, can be seen.
     bool isOnScreen(const Mat4& transform, const Size& size) const;
 
     static bool isDrawingToTexture();
@@ -46,31 +47,32 @@ public:
     Renderer(const Renderer&) = delete;
     Renderer& operator=(const Renderer&) = delete;
 
-    // The same for the rectangle between two corners, in world points.
+    // Whether any part of the rectangle between two corners, in world points, can be seen.
     bool isOnScreen(const Vec2& low, const Vec2& high) const {
         return low.x < visible.origin.x + visible.size.width && high.x > visible.origin.x &&
                low.y < visible.origin.y + visible.size.height && high.y > visible.origin.y;
     }
 
-    // What is queued between `beginMask` and `endMask` shows nothing itself: from then on, until `removeMask`,
-    // drawing is cut to its shape, or to all but its shape when inverted. Masks nest. A threshold below 1 leaves
-    // out texels whose alpha is not above it.
+    // What is queued between `beginMask` and `endMask` isn't shown; it forms the mask. What is queued after that,
+    // until `removeMask`, is drawn only inside the mask, or only outside when it is inverted. Masks nest. With a
+    // threshold below 1, texels whose alpha isn't above it don't belong to the mask.
     void beginMask(bool inverted, float alphaThreshold);
     void endMask();
     void removeMask();
 
-    // Draws and forgets all that is queued. Without graphics only the commands run.
+    // Draws and forgets all that is queued. Without graphics only the queued functions run.
     void draw();
 
-    // Draws one frame on the window: clears, visits, draws, shows. Does nothing without graphics. The function has to
-    // find what to visit by itself, since a capture of the window calls it again.
+    // Draws one frame in the window: clears it, lets `visit` fill the queue, draws that and shows the result. Does
+    // nothing without graphics. `visit` is a plain function without captured values, since it is kept: a capture of
+    // the window calls it again.
     static void drawFrame(void (*visit)(Renderer*));
 
-    // Clears a picture made by `Texture::createTarget` and draws to it. Its bottom left corner is (0, 0).
+    // Clears a texture made by `Texture::createTarget` and draws to it. Its bottom left corner is (0, 0).
     static void drawToTexture(Texture* target, const std::function<void(Renderer*)>& visit);
 
-    // Draws at once, for queued functions that change values between their draws. `modelView` leads from the vertices'
-    // points to the world.
+    // Draws at once instead of queueing. For queued functions that draw several times and change uniforms in between.
+    // `modelView` turns the vertices' points into world points.
     static void drawNow(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> vertices,
                         std::span<const uint16_t> indices, const Mat4& modelView);
 
@@ -114,7 +116,7 @@ private:
     size_t usedItems = 0;
     size_t firstOpen = 0;                           // earlier items take no more triangles
     ScreenMap map;
-    size_t markedIndices = 0;                       // how many indices of the last item are on the map; earlier items all are
+    size_t markedIndices = 0;                       // how many of the last item's indices are on `map`
     Rect visible;
     ProgramState* plainState;                       // the sprite program, for triangles without a state
 };

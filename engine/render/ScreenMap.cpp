@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 constexpr size_t kColumns = 128, kRows = 64;
 
-// The square at a coordinate; 0 for NaN.
+// The column or row of a position that is measured in squares; 0 for NaN.
 size_t toSquare(float place, size_t count) {
     return static_cast<size_t>(std::min(std::max(0.0f, place), static_cast<float>(count - 1)));
 }

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Remembers for each square of the screen which draw call touched it last, so that a later picture knows behind which
-// calls it may not go.
+// Divides the screen into squares and remembers the last draw call that touched each square. With that the renderer
+// knows whether a new picture may join an earlier draw call: not if a later call has touched the same squares.
 class ScreenMap {
 public:
     // A range of squares, the last ones included. What lies outside the screen counts as being at its border.
@@ -21,7 +21,7 @@ public:
     Place find(const Vec2& low, const Vec2& high) const;
 
     void mark(const Place& place, size_t call);
-    size_t getLast(const Place& place) const;       // 0 when no call has touched it
+    size_t getLast(const Place& place) const;       // the last call that touched any of them; 0 when none has
 
 private:
     Vec2 squaresPerPoint;

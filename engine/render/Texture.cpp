@@ -75,7 +75,7 @@ void Texture::update(int x, int y, int updateWidth, int updateHeight, const uint
     }
     if (!isUploaded()) return;
 
-    // Uploads whole rows, since this GL can't skip bytes between them.
+    // Uploads whole rows, since OpenGL ES 2 can't skip the bytes between parts of rows.
     glBindTexture(GL_TEXTURE_2D, handle);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, width, bottom - top, GL_RGBA, GL_UNSIGNED_BYTE,
                     &pixels[static_cast<size_t>(top) * width * 4]);
@@ -117,7 +117,7 @@ void Texture::takeImage(const Image& source) {
     if (Window::getContextNumber()) upload(source.getPixels().data());
 }
 
-// Uploads the pixels, wherever they come from.
+// Uploads the pixels: from the image, from memory or from the file.
 void Texture::restore() {
     if (image) return upload(image->getPixels().data());
     if (path.empty()) return upload(pixels.empty() ? nullptr : pixels.data());

@@ -23,14 +23,14 @@ public:
     Size getSize() const;                           // design points
     const std::string& getPath() const;             // full path; empty when not made from a file
 
-    // Set once, at start-up; 1 at first.
+    // The scale of all pictures. Set once, at start-up; 1 by default.
     static void setContentScale(float pixelsPerPoint);
     static float getContentScale();
 
     // From here on for the engine's own use.
     ~Texture() override;
 
-    // Makes a texture of an image that was loaded from this file. The texture doesn't keep it. Null for an empty image.
+    // Makes a texture of an image that was loaded from this file, without keeping the image. Null for an empty image.
     static Texture* createFromFile(const std::string& fullPath, Image* loaded);
 
     // The same with an image that is still being decoded; it is uploaded at its first use. A damaged file shows
@@ -46,8 +46,7 @@ public:
     // A copy of such a texture, with empty rows added at its bottom.
     Texture* createHigher(int newHeight) const;
 
-    // A texture to draw to with `Renderer::drawToTexture`. Its rows stand from the bottom, and its alpha is
-    // premultiplied.
+    // A texture to draw to with `Renderer::drawToTexture`. Its bottom row comes first; its colours are premultiplied.
     static Texture* createTarget(int width, int height);
 
     int getPixelWidth() const { return width; }
@@ -70,7 +69,7 @@ private:
     int width = 0, height = 0;
     bool premultiplied = false;
     std::string path;
-    RefPtr<Image> image;                            // null when made from a file
+    RefPtr<Image> image;                            // only for a texture made by `create(Image*)`
     std::unique_ptr<PendingImage> pending;          // null after the first upload
     std::vector<uint8_t> pixels;                    // only for a texture filled by `update`
     uint32_t handle = 0;

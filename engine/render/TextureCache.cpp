@@ -30,7 +30,7 @@ Texture* add(const std::string& path, Texture* texture) {
 }
 
 std::atomic<int> decoding = 0;                      // pictures that other threads decode now
-std::deque<std::string> uploads;                    // paths; this frame has uploaded the first one
+std::deque<std::string> uploads;                    // paths of decoded pictures; this frame has uploaded the first
 
 void uploadFirst() {
     if (uploads.empty()) return;
@@ -41,7 +41,7 @@ void uploadFirst() {
     });
 }
 
-// Uploads pictures that no frame has needed yet, one in each frame.
+// Uploads a decoded picture in one of the next frames, if none has needed it by then: one picture in each frame.
 void uploadLater(const std::string& path) {
     InputQueue::call([path] {
         uploads.push_back(path);
@@ -74,7 +74,7 @@ Texture* TextureCache::load(const std::string& name) {
 bool TextureCache::isLoading() { return decoding > 0; }
 
 void TextureCache::remove(const std::string& name) {
-    // A file that is gone may still have an entry, which only its full path finds.
+    // A file that was deleted may still have an entry. Then `name` has to be its full path.
     const std::string path = Files::fullPath(name);
     textures().remove(path.empty() ? name : path);
 }

@@ -6,8 +6,8 @@ namespace engine {
 
 class Node;
 
-// Something that a node does over time. `Node::run` starts it; from then on the engine steps it once a frame, until it
-// is done or stopped. An action that ends derives from `TimedAction`, an endless one directly from here.
+// Something that a node does over time, such as moving. `Node::run` starts it; from then on the engine steps it once a
+// frame, until it is done or stopped. Actions that end derive from `TimedAction`, endless ones directly from `Action`.
 class Action : public Ref {
 public:
     // An autoreleased copy, ready to start; null when it can't be copied.
@@ -24,10 +24,10 @@ public:
     // Null before the start and after the end.
     Node* getTarget() const { return target; }
 
-    // Seconds since the first step, in which it is 0.
+    // Seconds since the first step; 0 during that step.
     float getElapsed() const { return static_cast<float>(elapsed); }
 
-    // -1 at first.
+    // -1 by default.
     void setTag(int newTag) { tag = newTag; }
     int getTag() const { return tag; }
 
@@ -36,7 +36,7 @@ public:
     // Counts the time and calls `step`, the first time with 0 seconds.
     void advance(float dt);
 
-    // Ends the action at once, even inside its own step. Without a target it has ended already.
+    // Ends the action at once, even inside its own step. Does nothing when it has ended already.
     void finish();
 
 private:

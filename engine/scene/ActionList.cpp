@@ -8,7 +8,8 @@
 namespace engine {
 
 namespace {
-// The lists of all nodes, in the order in which they were made. Never destroyed: nodes may outlive it at the end.
+// The lists of all nodes, in the order in which they were made. Never destroyed, since nodes that are destroyed when
+// the process ends still use them.
 std::vector<RefPtr<ActionList>>& getLists() {
     static auto& lists = *new std::vector<RefPtr<ActionList>>;
     return lists;
@@ -51,7 +52,7 @@ void ActionList::stopAll() {
     for (const RefPtr<Action>& action : stopped) action->finish();
 }
 
-// Takes an empty list from its node. The next action there makes a new one.
+// Detaches an empty list from its node. The node's next action makes a new list.
 void ActionList::leaveNodeWhenEmpty() {
     if (!node || std::any_of(entries.begin(), entries.end(), [](const Entry& entry) { return entry.action != nullptr; })) return;
     node->actions = nullptr;

@@ -18,13 +18,13 @@ namespace engine {
 namespace {
 std::vector<std::function<void()>> betweenFrames;
 
-constexpr double kLongestStep = 0.1;                // seconds; a longer frame slows the game down instead of skipping
-constexpr double kSleepPrecision = 0.002;
-constexpr std::chrono::milliseconds kPauseBetweenLooks(20);     // in the background
+constexpr double kLongestStep = 0.1;                // seconds; a longer frame counts only as this much
+constexpr double kSleepPrecision = 0.002;           // seconds
+constexpr std::chrono::milliseconds kPauseBetweenLooks(20);     // between two polls of the window in the background
 
 double seconds() { return Clock::monotonic() / 1e9; }
 
-// When frames begin, and how much time each of them plays.
+// Measures how long each frame takes, and waits until the next one is due.
 class FrameClock {
 public:
     // The next frame lasts one interval, whatever happened before it.

@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// The program: makes the window and the first scene, then hears when it leaves the screen and comes back,
-// always between frames. There is one in a process, and none in tests.
+// The program. A subclass makes the window and the first scene in `onLaunch`. `onBackground` and `onForeground` are
+// called between frames, when the program leaves the screen and when it comes back. A process has one application;
+// tests have none.
 class Application {
 public:
     virtual ~Application() = default;

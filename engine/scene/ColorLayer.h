@@ -9,7 +9,7 @@ class ColorLayer : public Layer {
 public:
     static ColorLayer* create(const Color4& color);         // as large as the window
     static ColorLayer* create(const Color4& color, const Size& size);
-    bool initWithColor(const Color4& color, const Size& size);     // opacity becomes the colour's alpha
+    bool initWithColor(const Color4& color, const Size& size);     // the colour's alpha becomes the opacity
 
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 };

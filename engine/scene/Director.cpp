@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 struct State {
-    RefPtr<Scene> scene;                            // the transition while one runs
+    RefPtr<Scene> scene;                            // during a transition, the `Transition` itself
     RefPtr<Scene> next;                             // takes over at the start of the next frame
     double frameInterval = 1.0 / 60;
     float frameLength = 0;
@@ -26,7 +26,7 @@ struct State {
     bool ending = false, ended = false;
 };
 
-// Never destroyed: the last scene may still stand when the process ends.
+// Never destroyed, since a scene may still be shown when the process ends.
 State& getState() {
     static auto& state = *new State;
     return state;
@@ -64,7 +64,7 @@ void enterScene(Scene* scene) {
 
 void changeScene() {
     RefPtr<Scene> next = std::exchange(getState().next, nullptr);
-    if (next == getState().scene) next = nullptr;       // shown already; a transition must not end twice
+    if (next == getState().scene) next = nullptr;       // a running transition that is set again just goes on
     const RefPtr<Transition> transition(getTransition());
     if (transition && (next || transition->isFinished())) {
         endTransition(*transition.get());

@@ -9,18 +9,18 @@ class Scene;
 // Runs the frames of the one scene that is shown, and changes that scene between them.
 class Director {
 public:
-    // The window's design size; (0, 0) without a window.
+    // The window's size in design points; (0, 0) without a window.
     static Size getWindowSize();
 
     // Shows the scene from the next frame on, the first scene too. Null does nothing.
     static void setScene(Scene* scene);
-    static Scene* getScene();                       // the transition while one runs
+    static Scene* getScene();                       // during a transition, the `Transition` itself
 
-    static void setFrameInterval(double seconds);   // 1/60 at first
+    static void setFrameInterval(double seconds);   // 1/60 by default
     static double getFrameInterval();
     static float getFrameLength();                  // seconds that the running frame plays, or the last one between frames
 
-    // Between these two calls, in the background, no frames run.
+    // For a program in the background: between these two calls `Application::run` runs no frames.
     static void stopLoop();
     static void startLoop();
 
@@ -31,7 +31,7 @@ public:
     static void end();
 
     // From here on mostly for the engine's own use.
-    static bool isLoopRunning();                    // between `startLoop` and `stopLoop`; true at first
+    static bool isLoopRunning();                    // false only between `stopLoop` and `startLoop`
     static bool hasEnded();
     static bool isInTransition();
 };

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Goes with a touch or a key from layer to layer.
+// Given to the touch and key callbacks of all layers. With it, a layer can keep a key from the layers behind it.
 class Event : public Ref {
 public:
     enum class Kind { Touch, Key };

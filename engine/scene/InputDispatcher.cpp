@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 using Listens = bool (Layer::*)() const;
 
-// Adds the listening layers of a tree, first those that are drawn last.
+// Adds the listening layers of a tree, those drawn in front first.
 void collect(Node* node, Listens listens, Vector<Layer*>& layers) {
     const Vector<Node*>& children = node->getSortedChildren();
     int i = children.size();
@@ -23,7 +23,7 @@ void collect(Node* node, Listens listens, Vector<Layer*>& layers) {
     while (i > 0) collect(children.at(--i), listens, layers);
 }
 
-// The listening layers as the tree stands now. While a transition runs nobody listens.
+// The layers that listen now, those drawn in front first. None while a transition runs.
 Vector<Layer*> findListeners(Listens listens) {
     Vector<Layer*> layers;
     Scene* scene = Director::getScene();
@@ -31,7 +31,7 @@ Vector<Layer*> findListeners(Listens listens) {
     return layers;
 }
 
-// Handlers may switch layers off or take them away before their turn.
+// Asked again before each call, since the callback of another layer may have disabled or removed this one.
 bool isListening(const Layer* layer, Listens listens) { return layer->isRunning() && (layer->*listens)(); }
 
 RefPtr<Event> createEvent(Event::Kind kind) { return RefPtr<Event>::adopt(new Event(kind)); }
@@ -57,7 +57,7 @@ void InputDispatcher::onTouch(InputQueue::Phase phase, int id, const Vec2& point
     const auto found = heldTouches.find(id);
     if (found == heldTouches.end()) return;
 
-    // The touch keeps its entry meanwhile, so that layers which forget it are left out.
+    // The touch stays in `heldTouches` meanwhile: a layer that loses it in another layer's callback gets no event.
     Held& held = found->second;
     const RefPtr<Touch> touch = held.touch;
     const auto event = createEvent(Event::Kind::Touch);

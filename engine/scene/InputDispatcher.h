@@ -11,7 +11,8 @@ namespace engine {
 class Layer;
 class Touch;
 
-// Hands touches, keys and typed text to the layers of the running scene, and remembers which layers hold a touch.
+// Hands touches, keys and typed text to the layers of the running scene. A layer whose `onTouchBegan` gave true holds
+// the touch: it gets all later events of it.
 class InputDispatcher : public InputQueue::Receiver {
 public:
     static InputDispatcher& getInstance();
@@ -23,7 +24,7 @@ public:
     // The layer gets no more events of the touches that it holds.
     void forgetTouchesOf(Layer* layer);
 
-    // Called when a transition begins: nobody holds a touch any more, and the layers that did are told.
+    // Called when a transition begins: takes all touches from their layers and calls `onTouchesForgotten` there.
     void forgetAllTouches();
 
 private:

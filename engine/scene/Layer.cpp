@@ -11,7 +11,7 @@ bool Layer::init() {
     if (!Node::init()) return false;
     setAnchor({0.5f, 0.5f});
     setPositionedByAnchor(false);
-    Node::setContentSize(Director::getWindowSize());        // the base class's, since a subclass may do more in its own
+    Node::setContentSize(Director::getWindowSize());        // skips a subclass's override, which may do more
     return true;
 }
 

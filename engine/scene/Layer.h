@@ -10,26 +10,25 @@ namespace engine {
 class Event;
 class Touch;
 
-// A node as large as the window that can listen to touches and keys. The listening layers of the running scene are
-// asked in the tree's present order, those drawn in front first. Visibility doesn't matter, and nothing arrives while a
-// transition runs.
+// A node as large as the window that can listen to touches and keys. An event goes to the listening layers of the
+// running scene, those drawn in front first. Invisible layers get it, too. While a transition runs, no layer gets any.
 class Layer : public Node {
 public:
     static Layer* create();
     bool init() override;
 
-    // A touch belongs to every layer whose `onTouchBegan` gave true; only those get the rest of it. When one of them
-    // swallows, the layers behind it see nothing of the touch.
-    void setTouchEnabled(bool on);                  // off at first
+    // A layer whose `onTouchBegan` gives true holds the touch: it gets all later events of it. If it also swallows
+    // touches, the layers behind it aren't told of the touch.
+    void setTouchEnabled(bool on);                  // off by default
     bool isTouchEnabled() const { return touchEnabled; }
-    void setSwallowsTouches(bool on) { swallowsTouches = on; }     // on at first
+    void setSwallowsTouches(bool on) { swallowsTouches = on; }     // on by default
     void setKeyboardEnabled(bool on) { keyboardEnabled = on; }
     bool isKeyboardEnabled() const { return keyboardEnabled; }
 
     virtual bool onTouchBegan(Touch* touch, Event* event);
     virtual void onTouchMoved(Touch* touch, Event* event);
     virtual void onTouchEnded(Touch* touch, Event* event);
-    virtual void onTouchCancelled(Touch* touch, Event* event);     // the platform took the touch away
+    virtual void onTouchCancelled(Touch* touch, Event* event);     // the game went to the background meanwhile
     virtual void onKeyPressed(KeyCode key, Event* event);
     virtual void onKeyReleased(KeyCode key, Event* event);
 
@@ -42,7 +41,8 @@ public:
     // was switched off.
     virtual void onTouchesForgotten();
 
-    // Called with the keyboard enabled: for typed text, and for every new touch before any layer is asked about it.
+    // Called only while the keyboard is enabled: the first for typed text, the second for every new touch, before the
+    // `onTouchBegan` of any layer.
     virtual void onTextTyped(const std::string& text, Event* event);
     virtual void beforeTouch(Touch* touch);
 

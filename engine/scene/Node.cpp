@@ -81,7 +81,7 @@ void Node::setContentSize(const Size& size) { contentSize = size; }
 Size Node::getContentSize() const { return contentSize; }
 
 const Plane& Node::getPlace() const {
-    const Size size = getContentSize();             // first, since labels lay themselves out here
+    const Size size = getContentSize();             // lays a label's text out if it has changed
     const bool resized = size != placeSize;
     if (!placeDirty && !resized) return place;
     placeDirty = false;
@@ -111,7 +111,7 @@ Vec2 Node::toWorld(const Vec2& local) const {
 
 Vec2 Node::toLocal(const Vec2& world) const { return findLocal(world).value_or(Vec2()); }
 
-// The world point in the node's own points. Nothing while the node is squeezed to a line or a point.
+// Converts a world point to the node's own points. Empty when the node or an ancestor is scaled to 0.
 std::optional<Vec2> Node::findLocal(const Vec2& world) const {
     Plane toWorld = getPlace();
     for (const Node* node = parent; node; node = node->parent) toWorld = combine(node->getPlace(), toWorld);
@@ -231,7 +231,7 @@ void Node::removeAllChildrenWithCleanup(bool withCleanup) {
 
 void Node::removeAllChildren() { removeAllChildrenWithCleanup(true); }
 
-// The child keeps its parent until its hooks have run.
+// The child keeps its parent until its `onExit` and its cleanup are over.
 void Node::removeOwnChild(Node* child, bool withCleanup) {
     const int index = children.indexOf(child);
     if (index < 0) return;
@@ -387,7 +387,8 @@ void Node::setEnteredCallback(std::function<void()> callback) { enteredCallback 
 
 void Node::visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) {
     if (!visible) return;
-    // The place is compared with the last visit's, since some frames may leave the node out or draw it somewhere else.
+    // The transform is compared with the last visit's, too: some frames may leave the node out, or draw it in another
+    // place, for example into a texture.
     const Plane worldNow = combine(toPlane(parentTransform), getPlace());
     const uint32_t flags = parentFlags | std::exchange(ownFlags, 0) | (worldNow != worldPlace ? kTransformChanged : 0);
     worldPlace = worldNow;

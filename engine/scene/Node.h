@@ -23,14 +23,13 @@ class Renderer;
 // stopped with its parent, and each node can have actions and scheduled functions of its own.
 class Node : public Ref {
 public:
-    // Bits of the flags that `visit` and `draw` are given: what has changed, here or above, since the last visit.
+    // Bits of the `flags` of `visit` and `draw`: what has changed in this node or its ancestors since the last visit.
     static constexpr uint32_t kTransformChanged = 1, kContentSizeChanged = 2;
     static constexpr uint32_t kAllChanged = kTransformChanged | kContentSizeChanged;
 
     static Node* create();
 
-    // True by default; false makes `create` return null. May run again on a node in use: it keeps parent, children and
-    // listeners.
+    // False makes `create` return null. A second call, on a node in use, keeps its parent and its children.
     virtual bool init();
 
     Node();
@@ -38,7 +37,8 @@ public:
     Node(const Node&) = delete;
     Node& operator=(const Node&) = delete;
 
-    // Place and size, in the parent's points. Everything that moves the node calls `setPosition`.
+    // The position is in the parent's points. `setX`, `setY` and all actions that move the node call `setPosition`, so
+    // an override notices every move.
     virtual void setPosition(const Vec2& position);
     const Vec2& getPosition() const { return position; }
     void setX(float x);
@@ -48,27 +48,28 @@ public:
     void setScale(float factor);                    // x and y
     void setScaleX(float factor);
     void setScaleY(float factor);
-    float getScale() const { return scale.x; }      // x when they differ
+    float getScale() const { return scale.x; }      // the x factor if x and y differ
     float getScaleX() const { return scale.x; }
     float getScaleY() const { return scale.y; }
 
-    // The point that stands at the position, as a fraction of the size. It stays there when the node is scaled or
-    // turned.
+    // The point of the node that lies at its position, as a fraction of its size: (0, 0) is the bottom left corner.
+    // The node is scaled and rotated around this point.
     void setAnchor(const Vec2& fraction);
     const Vec2& getAnchor() const { return anchor; }
     Vec2 getAnchorInPoints() const;
-    void setPositionedByAnchor(bool on);            // false: the bottom left corner stands at the position
+    void setPositionedByAnchor(bool on);            // false: the bottom left corner lies at the position
 
-    // Unscaled; children stay where they are.
+    // The size before scaling. Setting it doesn't move the children.
     virtual void setContentSize(const Size& size);
     virtual Size getContentSize() const;
 
     // An invisible node isn't drawn, nor are its children. Its actions, schedules and touches go on.
     void setVisible(bool on);
-    bool isVisible() const { return visible; }      // whatever its ancestors are
+    bool isVisible() const { return visible; }      // the node's own flag; its ancestors may be invisible
     bool isVisibleInTree() const;                   // true when its ancestors are visible, too
 
-    // The node's own values. Those displayed are multiplied with the parent's, if the parent cascades.
+    // The node's own opacity and colour. The displayed values are these, multiplied by the parent's displayed ones if
+    // the parent cascades.
     void setOpacity(uint8_t newOpacity);
     uint8_t getOpacity() const { return opacity; }
     uint8_t getDisplayedOpacity() const { return displayed.a; }
@@ -80,15 +81,16 @@ public:
 
     void setBlend(Blend newBlend) { blend = newBlend; }
     Blend getBlend() const { return blend; }
-    void setProgramState(ProgramState* state);      // null, as at first: the default of the node's class
+    void setProgramState(ProgramState* state);      // null, the default: the class chooses the program
     ProgramState* getProgramState() const;
-    void setProgram(Program* program);              // sets the program's shared state; null as above
+    void setProgram(Program* program);              // sets the program's shared state; null restores the default
     Program* getProgram() const;
 
-    // Children with z < 0 are drawn behind the node's own picture, equal z in order of adding. Null, the node itself or
-    // a node that has a parent is not added. A class may redirect the four virtual functions to another node; that
-    // changes neither drawing, touches nor leaving, which go by the node's own list.
-    void addChild(Node* child);                     // with its own z and tag
+    // Children with z < 0 are drawn behind the node's own picture. Those with the same z are drawn in the order in
+    // which they were added. Null, a node that has a parent, the node itself and its ancestors are not added.
+    // A class that keeps its children in another node, as scrolling lists do, overrides the four virtual functions.
+    // Drawing, touches and `onExit` still go through this node's own list of children.
+    void addChild(Node* child);                     // with the child's own z and tag
     void addChild(Node* child, int z);
     void addChild(Node* child, int z, const std::string& name);
     virtual void addChild(Node* child, int z, int tag);     // the three above call this one
@@ -113,36 +115,37 @@ public:
     void setName(const std::string& newName) { name = newName; }
     const std::string& getName() const { return name; }
 
-    // Converts through all ancestors. The result is right at any moment, in a scene or not.
+    // Converts between the node's points and world points, which are those of the scene. The result is right at any
+    // moment, also for a node outside a scene.
     Vec2 toWorld(const Vec2& local) const;
     Vec2 toLocal(const Vec2& world) const;
     bool containsWorldPoint(const Vec2& world) const;       // in the content rectangle
     Rect getBounds() const;                         // in the parent's space, with scale and rotation
 
-    // Gives the action back. It takes its start values now, so set the node up first. Its first step comes when actions
-    // step next and the node is running.
+    // Returns the action. The action reads its start values now, so set the node up first. Its first step comes the
+    // next time that actions step while the node is running.
     Action* run(Action* action);
     Action* findAction(int tag) const;              // the first with this tag; null when there is none
     void stopAction(int tag);                       // stops the first one with this tag, if any
     void stopActions();
 
-    // Whether `update` is called in every frame; off at first.
+    // Whether `update` is called in every frame; off by default.
     void setUpdateEnabled(bool on);
 
-    // Interval 0 is every frame; the function is given the seconds since its last call. `times` 0 is for ever. The same
-    // key again replaces the entry.
+    // Calls the function every `interval` seconds, 0 for every frame, with the seconds since its last call. `times` is
+    // how often, 0 for ever. A second call with the same key replaces the first.
     void schedule(const std::string& key, float interval, std::function<void(float)> function, int times = 0);
     void unschedule(const std::string& key);        // ignores an unknown key
     bool isScheduled(const std::string& key) const;
 
-    // Pauses and resumes this node's actions and schedules. Entering resumes them, too.
+    // Pauses and resumes this node's actions and schedules. Entering a scene resumes them, too.
     void pause();
     void resume();
 
     // True between `onEnter` and `onExit`. Overrides of the hooks below call the base first.
     bool isRunning() const { return running; }
     virtual void onEnter();
-    virtual void onEnterTransitionDidFinish();      // once for each entering
+    virtual void onEnterTransitionDidFinish();      // once after each `onEnter`, when no transition runs
     virtual void onExit();
     void setEnteredCallback(std::function<void()> callback);    // called after `onEnterTransitionDidFinish`
 
@@ -158,13 +161,13 @@ public:
     // Ends all actions and schedules of the subtree.
     void cleanup();
 
-    // Keeps the node alive until the frame ends, for one that leaves the tree inside a callback.
+    // Keeps the node alive until the frame ends, since it may leave the tree inside one of its own callbacks.
     void liveUntilFrameEnd();
 
-    // Whether actions and schedules take part in the present round.
+    // Whether the node's actions and schedules run in the current `Round`.
     bool isActive() const;
 
-    // The displayed colour, its alpha the displayed opacity.
+    // The displayed colour, with the displayed opacity as its alpha.
     const Color4& getDisplayed() const { return displayed; }
 
     // The node's own children in drawing order, whatever an override of `getChildren` gives.
@@ -208,20 +211,20 @@ private:
     bool usesScheduler = false;
     bool childrenSorted = true;
 
-    // How the node stands in its parent, and the content size that this was computed for.
+    // `place` turns the node's own points into its parent's. It was computed for the content size `placeSize`.
     mutable bool placeDirty = true;
     mutable uint32_t ownFlags = 0;                  // what has changed since the last visit
     mutable Plane place;
     mutable Size placeSize;
 
     Plane worldPlace;                               // from the node's points to the world's, at the last visit
-    uint32_t missedFlags = kAllChanged;             // what may have changed above it while it wasn't drawn
+    uint32_t missedFlags = kAllChanged;             // flags of the changes that it missed while it wasn't drawn
 
     Node* parent = nullptr;
     Vector<Node*> children;
-    int64_t arrival = 0;                            // grows with every node that is added anywhere
-    int64_t activeSince = 0;                        // the round in which it entered or resumed
-    RefPtr<ActionList> actions;                     // null while there are none
+    int64_t arrival = 0;                            // serial number of its `addChild`; orders children of equal z
+    int64_t activeSince = 0;                        // the `Round` in which it entered or resumed
+    RefPtr<ActionList> actions;                     // null while the node has none
     RefPtr<ProgramState> programState;
     std::string name;
     std::function<void()> enteredCallback;

@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// The rounds in which actions and schedules run, two in each frame. What starts or resumes in a round waits for the
-// next one of its kind, so nothing ever runs inside the call that starts it.
+// Counts the rounds in which the engine calls back: two in each frame, first for actions, then for `update` and
+// scheduled functions. What starts or resumes during a round waits for the next one of its kind, so nothing ever runs
+// inside the call that starts it.
 class Round {
 public:
     static void begin() { ++number; }

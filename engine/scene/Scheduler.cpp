@@ -20,7 +20,7 @@ struct Entry : Ref {
     float interval = 0;
     std::function<void(float)> function;            // empty: the node's `update`
     int callsLeft = 0;                              // 0: for ever
-    int64_t round = Round::getNumber();             // the round in which it was made
+    int64_t round = Round::getNumber();             // the `Round` in which it was made
     double waited = 0;                              // seconds towards the next call
     double sinceCall = 0;
 };
@@ -44,8 +44,8 @@ RefPtr<Entry>* findEntry(Entries& entries, const Ref* target, const std::string&
     return nullptr;
 }
 
-// An entry that replaces another takes its place in the order. A running function is never changed: its entry lives
-// until it returns.
+// An entry that replaces another one takes its place in the order. The replaced function may be running: `stepEntry`
+// keeps its entry alive until it returns.
 void addEntry(Entries& entries, RefPtr<Entry> entry) {
     if (RefPtr<Entry>* old = findEntry(entries, entry->target, entry->key)) *old = std::move(entry);
     else entries.push_back(std::move(entry));

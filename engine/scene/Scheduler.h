@@ -17,7 +17,7 @@ public:
     static void schedule(Ref* target, const std::string& key, float interval, std::function<void(float)> function);
     static void unschedule(Ref* target, const std::string& key);
 
-    // From here on for the engine's own use. A node's functions and its `update` aren't called while it isn't running.
+    // From here on for the engine's own use. A node that is paused or not running gets no calls, not even of `update`.
     static void scheduleNode(Node* node, const std::string& key, float interval, std::function<void(float)> function,
                              int times);
     static bool isScheduled(const Ref* target, const std::string& key);

@@ -11,7 +11,7 @@ bool Transition::initWithDuration(float seconds, Scene* newIncoming) {
     return Scene::init() && incoming;
 }
 
-// The running scene may be the incoming one as well; then none goes out.
+// When the running scene is also the incoming one, there is no outgoing scene.
 void Transition::setOutgoing(Scene* scene) { outgoing = scene == incoming ? nullptr : scene; }
 
 void Transition::onEnter() {
@@ -23,7 +23,7 @@ void Transition::onExit() {
     if (outgoing) {
         outgoing->onExit();
         outgoing->cleanup();
-        outgoing->setVisible(true);                 // its owner may show it again
+        outgoing->setVisible(true);                 // `showIncoming` hid it, but its owner may show it again
         outgoing->liveUntilFrameEnd();
         outgoing = nullptr;
     }

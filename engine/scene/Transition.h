@@ -4,11 +4,11 @@
 
 namespace engine {
 
-// Leads from the running scene to the next one. Hand it to `Director::setScene`: it draws both scenes, then its own
-// children, until it calls `finish`. Meanwhile both scenes run, and nothing can be touched.
+// A scene that leads from the running scene (outgoing) to the next one (incoming). Give it to `Director::setScene`. It
+// draws both scenes, then its own children, until it calls `finish`. Meanwhile both run, but get no touches or keys.
 class Transition : public Scene {
 public:
-    bool initWithDuration(float seconds, Scene* newIncoming);      // only `finish` ends it, not the duration
+    bool initWithDuration(float seconds, Scene* newIncoming);      // a subclass calls `finish` after that time
     float getDuration() const { return duration; }
     Scene* getIncoming() const { return incoming; }
 
@@ -17,10 +17,10 @@ public:
     void visit(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags) override;
 
     // From here on for the engine's own use.
-    void setOutgoing(Scene* scene);                 // before it enters; null when no scene runs
+    void setOutgoing(Scene* scene);                 // called before `onEnter`; null when no scene runs
     bool isFinished() const { return finished; }
 
-    // Called after its `onExit`: gives up the incoming scene, which runs on alone.
+    // Called after `onExit`: gives away the incoming scene, which runs on without the transition.
     RefPtr<Scene> takeIncoming();
 
 protected:

@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace {
-// The armatures of each file, by name. Never destroyed, since textures can't go after the GL context.
+// The armatures of each file, by name. Never destroyed, since textures can't be deleted after the GL context.
 std::map<std::string, Map<std::string, SkeletonData*>>& files() {
     static auto& shared = *new std::map<std::string, Map<std::string, SkeletonData*>>;
     return shared;

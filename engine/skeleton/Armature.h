@@ -9,7 +9,7 @@ namespace engine {
 
 class SkeletonAnimation;
 
-// A figure of moving pictures from an armature editor's file, played movement by movement.
+// An animated figure: pictures on bones, from the file of an armature editor. Its animations are called movements.
 class Armature : public Node {
 public:
     enum class Movement { Start, Complete, LoopComplete };

@@ -43,7 +43,7 @@ SkeletonAttachment readDisplay(const Json& display) {
     return attachment;
 }
 
-// A bone carries one of its pictures at a time, chosen by number. A parent stands before its children.
+// A bone carries one of its pictures at a time, chosen by number. In the file a parent comes before its children.
 void readBone(const Json& json, SkeletonModel& model, std::map<std::string, int>& bones) {
     const int number = static_cast<int>(model.bones.size());
     const auto parent = bones.find(getText(json, "parent"));

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// The armatures of an editor's file by name, each as a skeleton whose clips are its movements. Their pictures come from
-// the sheets that the file names beside itself. Empty when it can't be read.
+// Reads the armatures of an editor's file, by name. Each becomes a skeleton, and its movements become the skeleton's
+// clips. The pictures come from sheets in the same folder, which the file names. Empty when the file can't be read.
 std::map<std::string, std::unique_ptr<SkeletonModel>> readArmatures(const std::string& file);
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 namespace engine {
 
 namespace {
-// A share of a round that is too short to see: the times of frames rarely add up to a length exactly.
+// A round counts as ended when only this fraction of it is missing: the times of frames rarely add up to it exactly.
 constexpr double kTolerance = 1e-4;
 
 // The most rounds that one frame reports. Only a broken loop is so short that there are more.

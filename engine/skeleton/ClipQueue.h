@@ -8,14 +8,16 @@
 
 namespace engine {
 
-// Which clip of a skeleton plays, how far it is and what comes after it.
+// The clip (animation) that a skeleton plays, the time in it, and the clips that wait to be played after it.
 class ClipQueue {
 public:
     struct Entry {
         std::string name;
         const SkeletonClip* clip = nullptr;
         bool loop = false;
-        float delay = 0;                    // seconds after the previous clip began; 0: after its end, or a loop's present round
+        // Seconds from the start of the previous clip. 0: begins when the previous clip ends; if that one loops, when
+        // its current round ends.
+        float delay = 0;
     };
 
     void play(const Entry& entry);          // replaces everything
@@ -24,9 +26,11 @@ public:
     // Moves on and returns the names of the clips that ended, a loop once for each round.
     std::vector<std::string> advance(float seconds);
 
-    // Has no clip until the first one begins. A clip that has ended stays.
+    // The clip that plays, or the last one when it has ended. `clip` is null before the first one begins.
     const Entry& getPlaying() const { return playing; }
     float getTime() const;                  // seconds from the clip's beginning
+
+    // How many clips have begun so far.
     int getStarts() const { return starts; }
 
 private:

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Reading skeletons and armatures whose files may be damaged: what is missing or of another kind reads as nothing, and
-// so do numbers that are too large for any figure.
+// Reads the files of skeletons and armatures, which may be damaged. A value that is missing or of another type gives
+// an empty one, or the default `other`. So does a number that is too large for any figure.
 using Json = rapidjson::Value;
 
 // Parses the text in place: the document's own texts point into it.

@@ -55,9 +55,10 @@ struct SkeletonAnimation::State {
     std::function<void(const std::string&)> completeListener;
 
     Pose pose;
-    std::vector<glm::mat3x2> places;        // where the bones stand, in the node's own points
+    std::vector<glm::mat3x2> places;        // for each bone, the transform to the node's own points
 
-    // The clip and time to show. While it mixes with the clip before, it comes out of the pose `mixedFrom`.
+    // The clip and the time that `pose` has to show. When the clip has changed, the pose first blends from `mixedFrom`
+    // to the new clip, for `mixSeconds`.
     int shownStart = 0;
     std::string shownName;
     const SkeletonClip* shownClip = nullptr;
@@ -119,7 +120,7 @@ void SkeletonAnimation::setCompleteListener(std::function<void(const std::string
     state->completeListener = std::move(listener);
 }
 
-// Starts the updates here, since leaving with cleanup ends them: a skeleton that is shown again goes on.
+// Switches updates on again, since cleanup has ended them: a skeleton that is shown again goes on.
 void SkeletonAnimation::onEnter() {
     Node::onEnter();
     setUpdateEnabled(true);
@@ -132,7 +133,7 @@ void SkeletonAnimation::advance(float dt) {
     const std::vector<std::string> ended = state->clips.advance(seconds);
     follow(seconds);
 
-    // A listener may let go of this node, or play another clip; then the old one's further rounds count no more.
+    // A listener may release this node, or play another clip. Then further ends of the old clip aren't reported.
     const RefPtr<SkeletonAnimation> kept(this);
     const int replacements = state->replacements;
     for (const std::string& name : ended) {
@@ -149,7 +150,7 @@ void SkeletonAnimation::follow(float dt) const {
         const auto& mixes = state->data->model->mixes;
         const auto mix = mixes.find({state->shownName, playing.name});
         if (mix != mixes.end()) {
-            poseShownClip();                // the old clip, which may still be mixing itself
+            poseShownClip();                // the old clip, which may still blend with the one before
             state->mixedFrom = state->pose;
         }
         state->mixSeconds = mix == mixes.end() ? 0 : mix->second;
@@ -163,8 +164,8 @@ void SkeletonAnimation::follow(float dt) const {
     state->isPosed = false;
 }
 
-// Called only when somebody looks, since many skeletons move unseen. A clip that began since the last frame shows at
-// once, for the next update may come after a drawing.
+// Computes the pose only when the node is drawn or asked for it, since many skeletons play unseen. Also changes to a
+// clip that began after the last `update`, since the node may be drawn before the next one.
 void SkeletonAnimation::updatePose() const {
     if (state->shownStart != state->clips.getStarts()) follow(0);
     poseShownClip();

@@ -11,14 +11,15 @@ namespace engine {
 
 class SkeletonData;
 
-// Where a bone stands.
+// The position, scale and rotation of a bone at one moment.
 struct Bone {
     Vec2 position;                      // in the node's own space
     Vec2 scale;
-    float rotation = 0;                 // counter-clockwise, as the file has it
+    float rotation = 0;                 // degrees, counter-clockwise, unlike a node's rotation
 };
 
-// Shows a skeleton and plays its clips, one after another. Its size is (0, 0), its origin the skeleton's.
+// Shows a skeleton, an animated figure of pictures on bones, and plays its clips (animations) one after another. The
+// node's size is (0, 0), and its origin is that of the skeleton.
 class SkeletonAnimation : public Node {
 public:
     SkeletonAnimation();
@@ -27,19 +28,22 @@ public:
     static SkeletonAnimation* create(SkeletonData* data);
     bool initWithData(SkeletonData* data);                  // false for null
 
-    // Replaces everything that plays or waits and returns the clip's length in seconds. A missing clip gives -1, keeps
-    // the pose and never completes, so check for -1 before waiting for its end.
+    // Replaces everything that plays or waits and returns the clip's length in seconds. A missing clip gives -1,
+    // changes nothing and never completes, so check for -1 before waiting for its end.
     float play(const std::string& animation, bool loop);
 
-    // Starts when the clip before it ends (a loop: its round), or `delay` seconds after that one began.
+    // Adds a clip after the others. It starts when the clip before it ends; if that one loops, when its current round
+    // ends. With a `delay` it starts that many seconds after the clip before it began.
     void queue(const std::string& animation, bool loop, float delay = 0);
     const std::string& getPlaying() const;                  // a finished clip stays; empty when none was played
 
-    void setMix(const std::string& from, const std::string& to, float seconds);    // kept in the data, for all its nodes
+    // How long the pose blends when `to` follows `from`. Holds for all nodes with the same `SkeletonData`.
+    void setMix(const std::string& from, const std::string& to, float seconds);
     void setSkin(const std::string& name);                  // keeps the old one when there is no such skin
     void setTimeScale(float factor);
 
-    // Hears the end of a one-shot once and of a loop in every round, never of a clip that was replaced. Null clears.
+    // Called when a clip ends: for a loop after every round, otherwise once. Not called for a clip that was replaced.
+    // Null removes the listener.
     void setCompleteListener(std::function<void(const std::string& animation)> listener);
 
     void advance(float dt);                                 // moves on at once and calls the listener

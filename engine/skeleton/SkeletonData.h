@@ -9,15 +9,15 @@ namespace engine {
 
 struct SkeletonModel;
 
-// What a skeleton's files hold: its pictures, bones, skins and clips. Files in use are shared and not read again. They
-// leave memory, and their pictures the texture cache, with the last node or other owner that holds them.
+// The content of a skeleton's files: its pictures, bones, skins and clips. Nodes with the same files and scale share
+// it. When the last node or other owner releases it, it is freed, and its textures leave `TextureCache`.
 class SkeletonData : public Ref {
 public:
     ~SkeletonData() override;
 
     static SkeletonData* create(const std::string& atlasFile, const std::string& jsonFile, float scale);   // null: unreadable
 
-    // A figure whose model was made elsewhere, such as an armature's or an empty one.
+    // For a model that doesn't come from skeleton files, such as an armature's or an empty one.
     static SkeletonData* create(std::unique_ptr<SkeletonModel> model);
 
     float getLength(const std::string& animation) const;        // seconds; -1 when missing

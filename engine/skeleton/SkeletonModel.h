@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// How a bone stands on its parent. Angles are in degrees, counter-clockwise.
+// The transform of a bone relative to its parent. Angles are in degrees, counter-clockwise.
 struct BonePose {
     Vec2 position;
     float rotation = 0;
@@ -21,7 +21,7 @@ struct BonePose {
 
 struct SlotPose {
     Vec4 color{1, 1, 1, 1};
-    int attachment = -1;                    // the number of an attachment's name; -1 shows nothing
+    int attachment = -1;                    // the number of the attachment that the slot shows; -1: none
 };
 
 // All bones and slots at one moment.
@@ -37,35 +37,36 @@ struct SkeletonBone {
     Inherits inherits = Inherits::All;
 };
 
-// A place for one picture, which moves with a bone. Slots are drawn in the order of their list.
+// A slot moves with a bone and shows one attachment (picture) at a time. Slots are drawn in the order of their list.
 struct SkeletonSlot {
     std::string name;
     int bone = 0;
     Blend blend = Blend::Normal;
 };
 
+// A picture that a slot can show. Its number stands for its name in the file.
 struct SkeletonAttachment {
     RefPtr<Texture> texture;
-    std::array<Vec2, 4> corners, texCoords; // on the bone, in the texture; counter-clockwise from the bottom left one
+    std::array<Vec2, 4> corners, texCoords; // on the bone, in the texture; counter-clockwise from the bottom left
     Vec4 color{1, 1, 1, 1};
 };
 
-// A skin: what it shows, by the numbers of the slot and of the attachment's name.
+// The attachments of a skin, by the slot's index and the attachment's number.
 using SkeletonSkin = std::map<std::pair<int, int>, SkeletonAttachment>;
 
-// A value at a time, and the way from there to the next key: a line, a step that keeps the value until then, or a curve
-// from (0, 0) to (1, 1) with two control points.
+// A value at a time, and how it changes until the next key: linearly (`Line`), not before the next key (`Step`), or
+// along a Bézier curve from (0, 0) to (1, 1) with two control points (`Curve`).
 struct SkeletonKey {
     enum class Way { Line, Step, Curve };
     float time = 0;
     Vec4 value;
     Way way = Way::Line;
-    Vec4 controls;                          // x and y of the first, x and y of the second
+    Vec4 controls;                          // the two control points: x1, y1, x2, y2
 };
 
-// Keys of one kind for one bone or slot, in order of time.
+// The keys of one kind for one bone or slot, in order of time. `target` is the index of the bone or slot.
 struct SkeletonTrack {
-    enum class Kind { Rotate, Translate, Scale, Color, Attachment };   // Attachment: the value's x is the name's number
+    enum class Kind { Rotate, Translate, Scale, Color, Attachment };   // Attachment: its number is the value's x
     Kind kind = Kind::Rotate;
     int target = 0;
     std::vector<SkeletonKey> keys;
@@ -80,10 +81,10 @@ struct SkeletonModel {
     Vector<Texture*> pages;                 // the textures of its own atlas
     std::vector<SkeletonBone> bones;
     std::vector<SkeletonSlot> slots;
-    Pose setup;                             // the pose as drawn, without any clip
-    std::map<std::string, SkeletonSkin> skins;          // by name; "default" fills in for what another lacks
+    Pose setup;                             // the pose without any clip
+    std::map<std::string, SkeletonSkin> skins;          // by name; "default" is used for what another skin lacks
     std::map<std::string, SkeletonClip> clips;
-    std::map<std::pair<std::string, std::string>, float> mixes;    // seconds from clip to clip
+    std::map<std::pair<std::string, std::string>, float> mixes;    // seconds that two clips blend
 };
 
 }  // namespace engine

@@ -10,18 +10,18 @@
 namespace engine {
 
 namespace {
-// One coordinate of the curve from 0 to 1 with these two control points.
+// One coordinate of a Bézier curve from 0 to 1 with these two control points.
 float getCurvePoint(float t, float first, float second) {
     const float rest = 1 - t;
     return 3 * rest * rest * t * first + 3 * rest * t * t * second + t * t * t;
 }
 
-// How far the values are on their way between two keys, when this share of the time has passed.
+// The progress from this key's value to the next one's when `share` of the time between them has passed, both 0 to 1.
 float getProgress(const SkeletonKey& key, float share) {
     if (key.way == SkeletonKey::Way::Step) return 0;
     if (key.way == SkeletonKey::Way::Line) return share;
 
-    // The curve's time only grows, so halving finds the place.
+    // Finds the point of the curve at this time by halving. That works since the time only grows along the curve.
     float low = 0, high = 1;
     for (int i = 0; i < 16; ++i) {
         const float middle = (low + high) / 2;
@@ -30,7 +30,7 @@ float getProgress(const SkeletonKey& key, float share) {
     return getCurvePoint(low, key.controls.y, key.controls.w);
 }
 
-// The last key until now. Null before the first one, when the clip has nothing to say yet.
+// The last key up to this time. Null before the first key, where the clip doesn't change the value yet.
 const SkeletonKey* findKey(const SkeletonTrack& track, float time) {
     const auto next = std::upper_bound(track.keys.begin(), track.keys.end(), time,
                                        [](float time, const SkeletonKey& key) { return time < key.time; });

@@ -29,7 +29,7 @@ Vec4 getColor(const Json& object) {
     return Vec4(bits >> 24 & 255, bits >> 16 & 255, bits >> 8 & 255, bits & 255) / 255.0f;
 }
 
-// Numbers for names, in the order in which the names came.
+// The number of each name. Names are numbered in the order in which they were read.
 using Numbers = std::map<std::string, int>;
 
 // -1 when there is none.
@@ -66,7 +66,7 @@ private:
         model.setup.bones.push_back(pose);
     }
 
-    // Newer files have one word for it, older ones two switches.
+    // What the bone inherits from its parent. Newer files have one word for that, older ones two flags.
     static SkeletonBone::Inherits readInheritance(const Json& bone) {
         using Inherits = SkeletonBone::Inherits;
         const std::string word = getText(bone, "transform");
@@ -85,7 +85,7 @@ private:
         model.setup.slots.push_back({getColor(slot), getAttachment(getMember(slot, "attachment"))});
     }
 
-    // Gives each name a number, so that poses hold no texts.
+    // The number of an attachment's name; a new name gets the next number. So poses hold numbers and no texts.
     int getAttachment(const Json& name) {
         if (!name.IsString()) return -1;
         return attachments.emplace(toText(name), static_cast<int>(attachments.size())).first->second;
@@ -170,7 +170,8 @@ private:
         return key;
     }
 
-    // The curve is "stepped", a list of four numbers, or the first of them with the other three in members beside it.
+    // The member "curve" is "stepped", a list of four numbers, or the first number, with the other three in the
+    // members "c2" to "c4".
     static void readCurve(const Json& json, SkeletonKey& key) {
         const Json& curve = getMember(json, "curve");
         if (curve.IsString()) {

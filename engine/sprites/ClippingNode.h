@@ -5,18 +5,18 @@
 
 namespace engine {
 
-// Draws its children only where another node, the stencil, has drawn; or everywhere else when inverted. Clipping nodes
-// may stand in one another and in clipping rectangles. Without a stencil nothing is drawn, or everything when inverted.
+// Draws its children only where another node, the stencil, has drawn; when inverted, only where it hasn't. Clipping
+// nodes may be nested, also inside clipping rectangles. Without a stencil no children are drawn, or all when inverted.
 class ClippingNode : public Node {
 public:
     static ClippingNode* create(Node* stencil = nullptr);
 
-    // The stencil is no child, but it enters, exits and is placed with this node.
+    // The stencil isn't a child, but it enters and exits with this node, and its position is relative to this node.
     void setStencil(Node* stencil);
     void setInverted(bool on);
 
-    // At 1, as at first, whole rectangles of pictures count as drawn; below 1, only their texels with more alpha than
-    // this.
+    // At 1, the default, the stencil's pictures count as full rectangles. Below 1, only their texels with a higher
+    // alpha count.
     void setAlphaThreshold(float alpha);
 
     void onEnter() override;

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr size_t kMostPieces = 65536 / 4;           // as many as 16-bit indices can name
+constexpr size_t kMostPieces = 65536 / 4;           // as many as 16-bit indices can address
 
 // The indices for two triangles a piece. The list keeps the longest length that was ever needed.
 std::span<const uint16_t> getIndices(size_t pieces) {

@@ -15,7 +15,7 @@ class Texture;
 // displayed colour and opacity, its blending and its program.
 class Mesh {
 public:
-    // In the order bottom left, bottom right, top left, top right. What is too much for one mesh is left out.
+    // Adds a piece by its corners: bottom left, bottom right, top left, top right. A full mesh ignores it.
     void add(const std::array<Vertex, 4>& corners);
     void clear() { corners.clear(); }
 

@@ -42,7 +42,7 @@ void MotionStreak::draw(Renderer* renderer, const Mat4&, uint32_t) {
     Vec2 last = getAcross(0);
     for (int i = 1; i < static_cast<int>(points.size()); ++i) {
         Vec2 across = getAcross(i);
-        if (glm::dot(across, last) < 0) across = -across;       // a ribbon that turns back folds instead of twisting
+        if (glm::dot(across, last) < 0) across = -across;       // keeps the ribbon from twisting where it turns back
         mesh.add({{getCorner(i - 1, -last, 0), getCorner(i - 1, last, 1),
                    getCorner(i, -across, 0), getCorner(i, across, 1)}});
         last = across;
@@ -55,7 +55,7 @@ Vec2 MotionStreak::getWay(int from) const {
     return normalizedOrZero(points[index + 1].position - points[index].position);
 }
 
-// From the ribbon's middle to its side, halfway between the pieces that meet at the point.
+// From a point to the ribbon's side, at right angles to the mean direction of the two segments that meet there.
 Vec2 MotionStreak::getAcross(int index) const {
     const Vec2 before = getWay(index - 1), after = getWay(index);
     const Vec2 way = normalizedOrZero(glm::dot(before, after) < 0 ? before - after : before + after);

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// A ribbon that the node leaves behind where it moves, and that fades out with age. It lies in the parent's space. The
-// picture's top stands at the tail's end, its bottom at the node.
+// A ribbon along the path that the node has taken, which fades out with age. It lies in the parent's space. The top of
+// the picture is at the ribbon's oldest point, the bottom at the node.
 class MotionStreak : public Node {
 public:
     // How many points the ribbon has at most.
@@ -24,8 +24,8 @@ public:
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 
 protected:
-    // `fade` is the life of a point in seconds; `minSegment`, the shortest way between two points, is a fifth of the
-    // width when it is -1.
+    // `fade` is the life of a point in seconds. `minSegment` is the shortest distance between two points; -1 stands
+    // for a fifth of the width.
     bool initWithRate(float fade, float minSegment, float width, const Color3& color, Texture* texture,
                       float pointsPerSecond);
 

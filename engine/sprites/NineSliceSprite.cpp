@@ -8,13 +8,14 @@ namespace engine {
 
 namespace {
 
-// A stretch of the picture along one axis and where it stands in the node.
+// A part of the picture along one axis, `from` to `to`, which is drawn in the node at `start` to `end`.
 struct Slice {
     float from, to;
     float start, end;
 };
 
-// Cuts off what trimming took from the picture. A slice without length stands for the one row of texels at its place.
+// Cuts the slice to what trimming has left of the picture, `low` to `high`. False when nothing is left. A slice
+// without length isn't cut: the texels at its position are stretched.
 bool cutToTrimmed(Slice& slice, float low, float high) {
     const float from = std::max(slice.from, low), to = std::min(slice.to, high);
     if (to < from || (to == from && slice.from != slice.to)) return false;

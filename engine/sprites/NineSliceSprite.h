@@ -11,12 +11,12 @@ namespace engine {
 
 class Sprite;
 
-// A picture that grows without bending its corners: `setContentSize` stretches its middle. Where it is smaller than two
-// corners together, these shrink in proportion.
+// A picture that grows without distorting its corners: `setContentSize` stretches its middle. Where it is smaller than
+// two corners together, these shrink in proportion.
 class NineSliceSprite : public Node {
 public:
-    // The insets are the rectangle of the middle piece, in points from the picture's top left corner. All 0 means
-    // thirds; a middle without height or width is legal. Null when the picture is missing.
+    // `insets` is the rectangle of the middle piece, in points from the picture's top left corner. All 0 means thirds;
+    // otherwise the middle piece may have a height or width of 0. Null when the picture is missing.
     static NineSliceSprite* create(const std::string& file, const Rect& insets = {});
     static NineSliceSprite* createWithSpriteFrameName(const std::string& name, const Rect& insets = {});
 

@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 constexpr int kMostParticles = 10000;
-constexpr int kAdditive = 1;                        // GL's number for it, as editors write it
+constexpr int kAdditive = 1;                        // GL_ONE, which particle editors write into the file
 
 float readNumber(const Value::Map& definition, const std::string& key, float missing = 0) {
     const auto found = definition.find(key);
@@ -70,7 +70,7 @@ bool ParticleSystem::initWithDefinition(const Value::Map& definition) {
     return true;
 }
 
-// Starts the updates here, since leaving with cleanup ends them: a dialog that is shown again has its particles again.
+// Switches updates on here, since cleanup ends them: a dialog that is shown again has its particles again.
 void ParticleSystem::onEnter() {
     Node::onEnter();
     setUpdateEnabled(true);

@@ -22,14 +22,14 @@ public:
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 
 private:
-    // A random number around a middle, which each particle draws for itself.
+    // A range of random numbers. Each particle draws one of its own.
     struct Spread {
         float middle = 0, variance = 0;
         float draw() const;
     };
 
     struct Particle {
-        Vec2 position, velocity;                    // in the node's own points, and points a second
+        Vec2 position, velocity;                    // in the node's own points; velocity in points a second
         float age, lifespan;                        // seconds
         float startSize, finishSize;
         Vec4 startColor, finishColor;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float kTurn = 2 * std::numbers::pi_v<float>;
 
-// Where the ray from the middle at a clockwise angle from the top meets the border of a rectangle around it.
+// The point where a ray from `middle` meets the rectangle's border. The angle is clockwise from the top.
 Vec2 getBorderPoint(const Rect& rect, const Vec2& middle, float angle) {
     const Vec2 direction(std::sin(angle), std::cos(angle));
     const Vec2 end = rect.origin + Vec2(rect.size.width, rect.size.height);
@@ -40,7 +40,7 @@ bool ProgressTimer::initWithPicture(Sprite* shown, Kind shownKind) {
 }
 
 void ProgressTimer::setPercentage(float value) {
-    percentage = value > 0 ? std::min(value, 100.0f) : 0;       // a share of nothing, 0 ÷ 0, counts as 0
+    percentage = value > 0 ? std::min(value, 100.0f) : 0;       // NaN, for example from 0 ÷ 0, counts as 0
 }
 
 void ProgressTimer::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
@@ -71,7 +71,8 @@ void ProgressTimer::addSector(const SpriteFrame* frame) {
     const Vec2 middle = glm::clamp(Vec2(size.width, size.height) / 2.0f, low, high);
     const float end = kTurn * percentage / 100;
 
-    // Straight pieces of the border, from the top over the corners to the end of the sector.
+    // Triangles from the middle to the border, clockwise from the top: one up to each corner that the sector contains,
+    // then one up to the sector's end.
     Vec2 last(middle.x, high.y);
     for (const Vec2& corner : {high, Vec2(high.x, low.y), low, Vec2(low.x, high.y)}) {
         const Vec2 way = corner - middle;

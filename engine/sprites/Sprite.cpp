@@ -97,7 +97,7 @@ void Sprite::draw(Renderer* renderer, const Mat4& transform, uint32_t flags) {
     renderer->addQuad(frame->getTexture(), getProgramState(), getBlend(), vertices);
 }
 
-// Where the picture's corners stand in the sprite, and what they show of the texture.
+// Computes the corners of the picture in the sprite's own points, and their texture coordinates.
 void Sprite::updateQuad() {
     const Rect part = frame->getTrimmedRect();
     const Size whole = frame->getOriginalSize();

@@ -11,12 +11,12 @@ namespace engine {
 class SpriteFrame;
 class Texture;
 
-// A node that shows a picture, from a file of its own or from a sheet.
+// A node that shows a picture, from a file of its own or from a sheet, and takes the picture's size.
 class Sprite : public Node {
 public:
     static Sprite* create();                                            // no picture, size (0, 0); never null
-    static Sprite* create(const std::string& file);                     // null when missing, like the next
-    static Sprite* createWithSpriteFrameName(const std::string& name);
+    static Sprite* create(const std::string& file);                     // null when there is no such file
+    static Sprite* createWithSpriteFrameName(const std::string& name);  // null when there is no such frame
     static Sprite* create(SpriteFrame* frame);
     static Sprite* create(Texture* texture);
 
@@ -26,11 +26,11 @@ public:
     bool initWithFile(const std::string& file);
     bool initWithSpriteFrame(SpriteFrame* frame);
 
-    void setTexture(const std::string& file);                           // the whole file; keeps the old one if missing
+    void setTexture(const std::string& file);                           // a missing file keeps the old picture
     Texture* getTexture() const;                                        // null without a picture
-    void setSpriteFrame(const std::string& name);                       // takes its size; keeps the old one if missing
+    void setSpriteFrame(const std::string& name);                       // a missing frame keeps the old picture
     void setSpriteFrame(SpriteFrame* frame);
-    SpriteFrame* getSpriteFrame() const;                                // what it shows, as a frame
+    SpriteFrame* getSpriteFrame() const;                                // null without a picture
 
     // Mirrors the picture about its middle, but not the children.
     void setFlippedX(bool on);
@@ -47,8 +47,8 @@ private:
     bool quadDirty = true;
     std::array<Vec2, 2> corners;            // two corners of the picture, in the sprite's own points
 
-    // The picture's corners in the world, computed again when the sprite has moved, and two corners of the box around
-    // them.
+    // The picture's corners in world points, computed again when the sprite has moved, and the box around them from
+    // `low` to `high`.
     std::array<Vertex, 4> vertices;
     Vec2 low, high;
 };

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A part of a texture that stands for one picture. In a sheet the picture's transparent border may be cut away and
-// the rest may lie turned by a quarter; whoever shows the frame sees the whole picture as it was drawn.
+// A part of a texture that holds one picture. A sheet may store the picture trimmed, that is without its transparent
+// border, and rotated by 90 degrees. Nodes that show the frame still show the whole picture, upright.
 class SpriteFrame : public Ref {
 public:
     // The rectangle is in pixels, from the texture's top left corner. Null without a texture.
@@ -30,7 +30,7 @@ public:
     // What is left of the picture after trimming: design points from the whole picture's bottom left corner.
     Rect getTrimmedRect() const;
 
-    // The texture coordinate under a point of the whole picture, in the same points.
+    // The texture coordinate at a point of the whole picture, which is in design points from its bottom left corner.
     Vec2 getTexCoord(const Vec2& point) const;
 
 private:

@@ -17,7 +17,7 @@ using Frames = Map<std::string, SpriteFrame*>;
 
 struct Cache {
     Frames frames;
-    std::map<std::string, Frames> sheets;           // by full path
+    std::map<std::string, Frames> sheets;           // by full path of the plist
 };
 
 // Never destroyed: the GL may be gone when the process ends.

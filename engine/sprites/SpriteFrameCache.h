@@ -6,7 +6,7 @@ namespace engine {
 
 class SpriteFrame;
 
-// The frames of all loaded sheets, by name.
+// The frames of all loaded sheets, by name. A sheet is a texture with many pictures, described by a plist.
 class SpriteFrameCache {
 public:
     // Does nothing if the sheet is there already.

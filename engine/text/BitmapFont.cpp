@@ -19,7 +19,7 @@ constexpr size_t kMaxPages = 64;
 
 uint64_t makePair(char32_t left, char32_t right) { return static_cast<uint64_t>(left) << 32 | right; }
 
-// A line of the file: a word that tells its kind, then `name=value`, where a value may stand in quotes.
+// A line of the file, such as `char id=65 x=0 y=12`: its kind, then values with their names. A value may be in quotes.
 class Line {
 public:
     explicit Line(std::string_view line) {
@@ -50,7 +50,7 @@ public:
     char32_t getLetter(std::string_view name) const { return static_cast<char32_t>(std::max(getNumber(name), 0.0f)); }
 
 private:
-    // Cuts off what stands before the separator, and the separator with it. Returns the first part.
+    // Returns the part of the line before the separator, and removes that part and the separator from the line.
     static std::string_view cut(std::string_view& line, std::string_view separator) {
         const size_t end = std::min(line.find(separator), line.size());
         const std::string_view part = line.substr(0, end);
@@ -62,7 +62,8 @@ private:
     std::vector<std::pair<std::string_view, std::string_view>> values;      // names and values
 };
 
-// Everything is in pixels. `source` is measured from the picture's top left corner, `offset` from the top of the line.
+// A letter, in pixels. `source` is its rectangle in the texture `page`, from the top left corner. `offset` is the
+// distance of its top left corner from the pen (x) and from the top of the line (y).
 struct Glyph {
     Rect source;
     Vec2 offset;
@@ -78,7 +79,7 @@ struct BitmapFont::Letters {
 
     bool read(const std::string& text, const std::string& folder);
 
-    // Where a letter's picture stands, in points. `scale` is points per pixel.
+    // The rectangle of a letter's picture in points, relative to the pen. `scale` is in points per pixel.
     Rect getBox(const Glyph& glyph, float scale) const {
         const Size& pixels = glyph.source.size;
         const Vec2 corner(glyph.offset.x, base - glyph.offset.y - pixels.height);

@@ -7,13 +7,13 @@
 
 namespace engine {
 
-// A font of drawn letters: a text file (".fnt") that tells where each stands in its pictures. Fonts of the same file
-// share what was read. It leaves memory, and its pictures the texture cache, with the last of them.
+// A font whose letters are pictures. A text file (".fnt") says where each letter is in the font's textures. Fonts of
+// the same file share its content. With the last of them it is freed, and its textures leave `TextureCache`.
 class BitmapFont : public Font {
 public:
     static BitmapFont* create(const std::string& fntFile);      // null: missing or broken, or without its pictures
 
-    void setSize(float points);                                 // at first the size that it was drawn in
+    void setSize(float points);                                 // by default the size that the letters were drawn in
 
     std::optional<GlyphMetrics> find(char32_t letter) override;
     float getKerning(char32_t left, char32_t right) override;

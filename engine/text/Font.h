@@ -8,20 +8,20 @@
 
 namespace engine {
 
-// What the layout of a text needs to know of a letter, in design points.
+// The measures of a letter, in design points. The pen is the point on the baseline where the letter begins.
 struct GlyphMetrics {
     float advance = 0;
-    Rect box;                           // round its ink, from the pen on the baseline; empty for blanks
+    Rect box;                           // around the visible letter, relative to the pen; empty for blanks
 };
 
-// A letter's picture: where it stands, from the pen on the baseline, and its corners in the texture.
+// The picture of a letter: its rectangle in points, relative to the pen, and its corners in the texture.
 struct GlyphPicture {
     RefPtr<Texture> texture;            // null: nothing to draw
     Rect place;
     Vec2 texTopLeft, texBottomRight;
 };
 
-// What a label draws its letters with, in one size.
+// A font in one size. Labels get the measures and the pictures of their letters from it.
 class Font : public Ref {
 public:
     virtual std::optional<GlyphMetrics> find(char32_t letter) = 0;      // empty when the font lacks it
@@ -30,14 +30,14 @@ public:
     virtual float getLineHeight() const = 0;
     virtual GlyphPicture getPicture(char32_t letter) = 0;
 
-    // Whether its pictures hold an outline and take any colour, or are drawn as they are.
+    // Whether letters can have any colour and an outline. Otherwise they are drawn in the colours of their pictures.
     virtual bool hasEffects() const = 0;
 
-    // At this scale the pictures match the device's pixels, so letters are placed on whole ones. 0 when they may stand
-    // anywhere.
+    // The scale at which the pictures match the device's pixels. Labels then place letters on whole pixels, which
+    // keeps them sharp. 0 when letters may be anywhere.
     virtual float getPixelsPerPoint() const { return 0; }
 
-    // Changes when the pictures given so far are out of date.
+    // A number that changes when the pictures returned so far are out of date.
     virtual int getRevision() { return 0; }
 };
 

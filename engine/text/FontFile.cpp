@@ -15,7 +15,7 @@
 namespace engine {
 
 namespace {
-// More than any letter on a screen needs; a broken font may ask for anything.
+// Limits against broken font files. No letter on a screen comes near them.
 constexpr float kMaxPixelSize = 512;
 constexpr int kMaxBitmapSide = 1500;
 constexpr float kMaxOutline = 64;
@@ -29,8 +29,8 @@ FT_Library library() {
     return shared;
 }
 
-// How much of a file is read at first. The game's fonts begin with their tables, the letters that most players see and
-// those of the languages' own names.
+// How many bytes of a font file are read first. In the game's fonts they hold the tables, the letters that most
+// players need, and the letters in the names of all languages.
 constexpr size_t kFirstBytes = 1 << 19;
 
 // The files in use, by full path. The map owns none of them.
@@ -39,7 +39,7 @@ std::map<std::string, FontFile*>& openFiles() {
     return shared;
 }
 
-// Loads a letter's outline in a size and turns it into coverage. Null when there is nothing to see, or too much.
+// Draws a letter as one byte of coverage for each pixel. Null when the letter is missing, invisible or too large.
 FT_GlyphSlot rasterise(FT_Face face, char32_t letter, float pixelSize) {
     const FT_UInt index = FT_Get_Char_Index(face, letter);
     const FT_F26Dot6 size = std::lround(std::clamp(pixelSize, 0.0f, kMaxPixelSize) * 64);
@@ -55,7 +55,7 @@ FT_GlyphSlot rasterise(FT_Face face, char32_t letter, float pixelSize) {
     return glyph->bitmap.width > 0 && glyph->bitmap.rows > 0 ? glyph : nullptr;
 }
 
-// A shape's coverage, with as much room on every side as it may grow.
+// The coverage of a letter's pixels, 0 to 255, with an empty border that is as wide as the outline.
 struct Shape {
     uint8_t* at(int x, int y) { return &pixels[static_cast<size_t>(y) * width + x]; }
 
@@ -63,12 +63,12 @@ struct Shape {
     std::vector<uint8_t> pixels = std::vector<uint8_t>(static_cast<size_t>(width) * height);
 };
 
-// Grows a shape by discs around the pixels of its edge. A pixel that is covered in part counts as an edge that runs
-// through it.
+// Widens a shape by `radius`, by drawing a disc around each pixel of its edge. The less a pixel is covered, the
+// smaller is its disc, since the edge runs through it.
 Shape grow(Shape& shape, float radius) {
     if (radius <= 0) return shape;
     const int reach = static_cast<int>(std::ceil(radius)), side = 2 * reach + 1;
-    std::vector<int> disc;                          // by how much each neighbour is covered more than the pixel
+    std::vector<int> disc;                          // for each neighbour, what is added to the pixel's coverage
     for (int y = -reach; y <= reach; ++y) {
         for (int x = -reach; x <= reach; ++x) {
             disc.push_back(std::lround((radius - std::sqrt(static_cast<float>(x * x + y * y))) * 255));
@@ -98,8 +98,9 @@ Shape grow(Shape& shape, float radius) {
 }
 }  // namespace
 
-// What a face reads from: the file's beginning, and all of it once a letter further back is wanted. A font with the letters
-// of all languages is large, and what lies in a package can only be read forward.
+// The stream that FreeType reads a font from. It holds only the beginning of the file, since a font with the letters
+// of all languages is large. When a letter further back is needed, it reads the whole file: a file in an app's package
+// can only be read from its beginning.
 struct FontFile::Content {
     explicit Content(const std::string& path) : path(path) {
         stream.size = Files::getSize(path);
@@ -109,7 +110,8 @@ struct FontFile::Content {
         };
     }
 
-    // Gives the number of bytes that were read. When none are wanted, gives 1 for a place beyond the file and else 0.
+    // Returns the number of bytes that were read. With a `count` of 0 FreeType only seeks: then 0 means success, and 1
+    // an offset beyond the end.
     unsigned long read(size_t offset, unsigned char* into, size_t count) {
         if (count == 0) return offset > stream.size;
         if (offset >= stream.size) return 0;

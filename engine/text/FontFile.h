@@ -13,10 +13,10 @@ struct FT_FaceRec_;
 
 namespace engine {
 
-// An opened font file, shared by all sizes in use. Lengths are shares of the font's size, the same at every scale.
+// An open font file, shared by all sizes of the font that are in use. Lengths are fractions of the font's size.
 class FontFile : public Ref {
 public:
-    static FontFile* open(const std::string& name);         // null: missing, or no font with outlines
+    static FontFile* open(const std::string& name);         // null: missing, or not a scalable font
     ~FontFile() override;
 
     std::optional<GlyphMetrics> find(char32_t letter);
@@ -24,10 +24,11 @@ public:
     float getAscent() const { return ascent; }
     float getLineHeight() const { return lineHeight; }
 
-    // A letter's pixels: the glyph in alpha, the glyph grown by the outline in the colours.
+    // The pixels of a letter. Alpha holds the coverage of the letter itself; red, green and blue hold the coverage of
+    // the letter with its outline.
     struct Bitmap {
-        int left = 0, top = 0;                              // its top left corner, from the pen on the baseline, y up
-        int width = 0, height = 0;                          // 0: nothing to see
+        int left = 0, top = 0;                              // the top left corner, relative to the pen, y up
+        int width = 0, height = 0;                          // 0: the letter is invisible
         std::vector<uint8_t> pixels;                        // RGBA, rows from the top
     };
     Bitmap draw(char32_t letter, float pixelSize, float outlinePixels) const;

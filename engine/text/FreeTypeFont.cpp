@@ -11,17 +11,16 @@
 namespace engine {
 
 namespace {
-// Fonts that no label shows any more stay for a while: the next screen will want most of them again.
+// How many fonts are kept that no label uses. The next screen may need them again.
 constexpr int kUnusedFonts = 16;
 
-// The last used ones stand at the end. Never destroyed, since textures can't go after the GL context.
+// All fonts, the most recently used at the end. Never destroyed, since textures can't be deleted after the GL context.
 Vector<FreeTypeFont*>& fonts() {
     static auto& shared = *new Vector<FreeTypeFont*>;
     return shared;
 }
 
-// Finds a font's full path. Every new label asks for it, so the file system is asked only once for each font; fonts
-// stay where they are.
+// Finds a font's full path. Every new label asks for it, so paths are remembered until the asset folders change.
 std::string findFile(const std::string& name) {
     static std::map<std::string, std::string> found;
     static int folderChanges = 0;

@@ -25,7 +25,7 @@ public:
 private:
     FreeTypeFont(const FontConfig& config, FontFile* file) : config(config), file(file) {}
 
-    // A letter in the atlas. Its box is in points.
+    // A letter in the atlas: `pixels` is its size there, `box` its rectangle in points, relative to the pen.
     struct Letter {
         GlyphAtlas::Place place;
         Vec2 pixels;

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Packs small pictures into textures, row by row. The last texture begins low and grows with what comes in.
+// Packs pictures of letters into textures (pages), row by row. The last page starts small and grows with its content.
 class GlyphAtlas {
 public:
     struct Place {
@@ -19,7 +19,7 @@ public:
 
     Texture* getPage(int number) const { return pages[number]; }
 
-    // Changes when pages have changed. Pages given out before can still be drawn.
+    // A number that changes when a page has been replaced. Pages that were returned before can still be drawn.
     int getRevision() const { return revision; }
     void clear();
 
@@ -27,7 +27,7 @@ private:
     void makeRoom(int width, int height);
 
     std::vector<RefPtr<Texture>> pages;
-    int penX = 0, penY = 0, rowHeight = 0;      // in the last page
+    int penX = 0, penY = 0, rowHeight = 0;      // where the next picture goes in the last page
     int revision = 0;
 };
 

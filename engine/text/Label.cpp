@@ -19,7 +19,7 @@ namespace engine {
 namespace {
 enum Effect { kText = 0, kOutline = 1, kShadow = 2 };
 
-constexpr size_t kMaxVertices = 65536;              // as many as 16-bit indices can name
+constexpr size_t kMaxVertices = 65536;              // as many as 16-bit indices can address
 
 Vec2 toAlignment(Label::Align align, Label::VerticalAlign vertical) {
     return {static_cast<int>(align) / 2.0f, static_cast<int>(vertical) / 2.0f};
@@ -231,7 +231,7 @@ Sprite* Label::getLetter(int index) {
     return sprite;
 }
 
-// Where a letter's sprite stands: in the middle of its ink.
+// The position of a letter's sprite: the middle of the visible letter.
 Vec2 Label::getLetterPlace(int index) const {
     const TextLayout::Letter& letter = layout.letters[index];
     const Rect box = font->find(letter.glyph)->box;
@@ -264,7 +264,8 @@ void Label::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
     else addText(renderer, shown);
 }
 
-// Letters stand on whole pixels while the label is neither scaled nor turned, and where they belong otherwise.
+// Makes the letters' triangles again if something has changed. While the label is neither scaled nor rotated, each
+// letter is moved to a whole device pixel, which keeps it sharp.
 void Label::updateBatches(bool unscaled) {
     const Color4 wanted = getShownColor(this);
     const int revision = font->getRevision();
@@ -305,7 +306,7 @@ void Label::addLetter(int index, const LetterSprite* sprite) {
     addQuad(picture.texture, corners, picture.texTopLeft, picture.texBottomRight, color);
 }
 
-// Underlines lie below the letters' tails, as wide as the line. They are drawn from the middle of a white picture.
+// Underlines lie below the lowest parts of letters such as "g", as wide as the line. They are drawn without a texture.
 void Label::addUnderlines() {
     const float thickness = underlineThickness(layout.size.height, getLineCount());
     if (thickness <= 0) return;
@@ -330,11 +331,11 @@ void Label::addQuad(Texture* texture, const Corners& corners, const Vec2& texTop
     for (const int corner : {0, 1, 2, 0, 2, 3}) batch.indices.push_back(first + corner);
 }
 
-// Whether the label was given the sprites' grey program. That knows nothing of a label's effects, so a grey one for
-// labels is used.
+// Whether the label was given `kSpriteGrey`. That program can't draw outlines and shadows, so the label uses
+// `kLabelGrey` in its place.
 bool Label::isGrey() const { return getProgram() && getProgram() == ProgramCache::get(ProgramCache::kSpriteGrey); }
 
-// With the engine's own programs, letters are drawn together with the other pictures.
+// Draws with the engine's own programs: queues the letters as triangles, which can share draw calls with other nodes.
 void Label::addText(Renderer* renderer, const Mat4& transform) const {
     const auto getState = [](const char* name) { return ProgramState::getShared(ProgramCache::get(name)); };
     if (!font->hasEffects()) {

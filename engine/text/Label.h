@@ -19,8 +19,8 @@ class ProgramState;
 class Sprite;
 class Texture;
 
-// Text in a font file or a bitmap font, in as many lines as it needs, with an outline, a shadow and an underline.
-// Its size is right directly after each change, the same with and without graphics. Colour and opacity cascade.
+// A text in one or more lines, drawn with a font file or a bitmap font. It can have an outline, a shadow and an
+// underline. `getContentSize` is right directly after each change, also without graphics. Colour and opacity cascade.
 class Label : public Node, public TextInterface {
 public:
     enum class Align { Left, Centre, Right };
@@ -32,14 +32,14 @@ public:
     static Label* create(const std::string& text, const std::string& fontFile, float size);     // null: no such font file
     bool initWithFont(const FontConfig& font, const std::string& text, const Size& box = {});
 
-    // Returns false and changes nothing when the file is missing or no font, here and below.
+    // The three functions that set a font return false and change nothing when the file is missing or isn't a font.
     bool setFontConfig(const FontConfig& font);
     const FontConfig& getFontConfig() const;
     bool setBitmapFont(const std::string& fntFile);
-    void setBitmapFontSize(float size);             // at first the size that the font was drawn in
-    bool setSystemFont(const std::string& fontFile, float size);    // its letters can't become sprites
+    void setBitmapFontSize(float size);             // by default the size that the font was drawn in
+    bool setSystemFont(const std::string& fontFile, float size);    // `getLetter` then gives null
 
-    // Removes the letters that had become sprites, even for an equal text: the label draws the whole text again.
+    // Also removes the sprites that `getLetter` has made, even when the text stays the same.
     void setString(const std::string& text) override;
     const std::string& getString() const override;
     int getLength() const;                          // code points
@@ -47,20 +47,21 @@ public:
 
     void setAlign(Align align, VerticalAlign verticalAlign = VerticalAlign::Top);
     void setMaxLineWidth(float width);              // 0: lines end only at "\n"
-    void setBox(const Size& box);                   // wraps at the width, aligns inside; a side of 0 is free
-    void setLineSpacing(float points);              // between lines; may be negative
+    void setBox(const Size& box);                   // wraps at its width, aligns inside it; a side of 0 fits the text
+    void setLineSpacing(float points);              // added between lines; may be negative
     float getLineSpacing() const;
     void setLetterSpacing(float texturePixels);
-    void setBreaksAnywhere(bool on);                // between any two letters instead of at spaces
+    void setBreaksAnywhere(bool on);                // also between letters, not only at spaces
 
-    void setTextColor(const Color4& color);         // multiplied with the node's colour; white at first
-    void setOutline(const Color4& color, int width);    // points; 0 takes it away
+    void setTextColor(const Color4& color);         // multiplied by the node's colour; white by default
+    void setOutline(const Color4& color, int width);    // width in points; 0 removes the outline
     void setShadow(const Color4& color, const Size& offset);
     void setUnderlined(bool on);
     void clearEffects();                            // outline, shadow, underline
 
-    // Turns a letter into a child with a life of its own, placed by its middle. The label still draws it, in the order
-    // of its children. Null for blanks, line breaks and beyond the text.
+    // Turns a letter into a child sprite, which can be moved, scaled, coloured and animated by itself. Its position is
+    // the middle of the letter. The label still draws the letter, after all others, in the order of its children. Null
+    // for blanks, for line breaks and for an index outside the text.
     Sprite* getLetter(int index);
 
     Size getContentSize() const override;           // lays out first when something has changed
@@ -68,10 +69,11 @@ public:
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 
 protected:
-    // The width that a line counts with, for alignment and size. By default its whole width.
+    // The width of a line as alignment and size use it. By default all of its width, with the spaces at its end.
     virtual float lineWidth(float width, float trailingSpaces, bool endedByLineFeed) const;
 
-    // Where a wrapped line begins, by the first letters of the paragraph's words so far. By default 0.
+    // The indent of a line that continues a paragraph. An override can tell the paragraph's kind, such as a list
+    // entry, by `tokenStarts`: the first letter of each of its words so far. By default 0.
     virtual float wrapIndent(const std::u32string& tokenStarts) const;
 
     // By default a sixth of a line's height.
@@ -81,8 +83,9 @@ protected:
     // was given, or with the engine's own. An override may give it a state of its own.
     virtual void chooseProgram();
 
-    // For a label with a program of the game. Draws shadow, outline and text, one after another. For each it sets
-    // `u_effectType` (2, 1 and 0), `u_effectColor` and `u_textColor` on the label's program state, then calls `drawLetters`.
+    // Draws a label that was given a program of the game: shadow, outline and text, one after another. For each it
+    // sets `u_effectType` (2, 1 and 0), `u_effectColor` and `u_textColor` on the label's program state, then calls
+    // `drawLetters`.
     virtual void drawText(const Mat4& transform);
     void drawLetters(const Mat4& transform);
 
@@ -108,7 +111,7 @@ private:
 
     RefPtr<Font> font;
     FontConfig fontConfig;
-    bool hasLetters = true;                         // whether letters may become sprites
+    bool hasLetters = true;                         // whether `getLetter` may make sprites
     std::string text;
     std::u32string codePoints;
 
@@ -116,7 +119,7 @@ private:
     bool underlined = false;
     bool layoutDirty = false;
     TextLayout layout;
-    Map<int, LetterSprite*> sprites;                // the letters that became children
+    Map<int, LetterSprite*> sprites;                // made by `getLetter`, by letter index
 
     // The letters as triangles, and the values that they were made with.
     std::vector<Batch> batches;

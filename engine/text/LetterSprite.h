@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// A letter of a label with a life of its own. The label draws it, with its effects.
+// A letter of a label that can be moved, scaled and coloured by itself. The label draws it, with the label's effects.
 class LetterSprite : public Sprite {
 public:
     static LetterSprite* create(int index);
 
     int getIndex() const { return index; }
 
-    // Whether it stands in its place as if it were no sprite.
+    // Whether the letter is still at its place in the text, neither scaled nor rotated.
     bool isUnmoved(const Vec2& place) const;
 
     // From the letter's own points to those of the label.

@@ -28,7 +28,7 @@ char32_t getFirstForm(char32_t letter) {
 bool joinsNext(char32_t letter) { return letter == kTatweel || countForms(letter) == 4; }
 bool joinsPrevious(char32_t letter) { return letter == kTatweel || countForms(letter) >= 2; }
 
-// The one letter that lam and this alef become; 0 for any other.
+// The single letter that replaces a lam and the alef after it. 0 when `alef` is no alef.
 char32_t getLamAlef(char32_t alef) {
     switch (alef) {
         case 0x0622: return 0xFEF5;
@@ -66,8 +66,9 @@ Direction getDirection(char32_t letter) {
     return isLetter && !(letter >= 0x2000 && letter <= 0x2BFF) ? Direction::Left : Direction::None;
 }
 
-// Spaces and punctuation take the direction of the text on both sides, or the line's where these differ. "$" or "%"
-// beside a number and "." or ":" inside one belong to the number. A number after text from the left goes with the text.
+// Gives each letter of a line a direction. Spaces and punctuation take that of the text on both sides, or the line's
+// when the two sides differ. "$" or "%" beside a number and "." or ":" inside one belong to the number. A number after
+// text that runs from the left belongs to that text.
 std::vector<Direction> resolveDirections(const std::u32string& line, Direction whole) {
     std::vector<Direction> directions;
     Direction text = whole;
@@ -130,7 +131,8 @@ std::vector<int> orderVisually(std::u32string& line) {
         break;
     }
 
-    // Levels as in Unicode's rules: odd ones run from the right, and a higher level is reversed inside a lower one.
+    // Levels as in Unicode's bidirectional algorithm: text with an odd level runs from the right. First the parts of
+    // level 2 are reversed, then all parts of level 1 and above.
     std::vector<int> levels, order;
     for (const Direction direction : resolveDirections(line, whole)) {
         const bool embedded = whole == Direction::Right || direction == Direction::Number;

@@ -10,7 +10,7 @@
 namespace engine {
 
 namespace {
-// How the editing ended, as the delegate is told.
+// How the editing ended: the `action` that the delegate gets.
 constexpr int kTouchedElsewhere = 0, kReturned = 1;
 
 std::u32string decode(const std::string& text) {

@@ -9,18 +9,20 @@ namespace engine {
 class Label;
 class TextFieldDelegate;
 
-// One line of text that the player can change, centred and smaller when it is too long. A tap starts the editing; Return,
-// a touch elsewhere or leaving the scene ends it.
+// One line of text that the player can edit. It is centred, and scaled down when it is too long. A tap starts the
+// editing; Return, a touch elsewhere or leaving the scene ends it.
 class TextField : public Layer {
 public:
     static TextField* create(const Size& size);
 
     void setFont(const std::string& fontFile, int size);
     void setTextColor(const Color4& color);
-    void setMaxLength(int characters);              // more is dropped; at first there is no limit
+    void setMaxLength(int characters);              // further characters are ignored; 0, the default: no limit
     void setString(const std::string& newText);
     const std::string& getString() const { return text; }
-    void setDelegate(TextFieldDelegate* newDelegate) { delegate = newDelegate; }   // not owned; set null before it ends
+
+    // The field doesn't own its delegate. Set null before the delegate is destroyed.
+    void setDelegate(TextFieldDelegate* newDelegate) { delegate = newDelegate; }
 
     void open();                                    // starts editing, as a tap on the field does
     void close();

@@ -4,7 +4,7 @@ namespace engine {
 
 class TextField;
 
-// Hears what happens to a text field.
+// Told when the player begins and ends editing a text field.
 class TextFieldDelegate {
 public:
     virtual ~TextFieldDelegate() = default;

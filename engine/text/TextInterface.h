@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Any node that shows a text, whatever draws it. Found by `dynamic_cast`.
+// What all nodes that show a text have in common. A `dynamic_cast` tells whether a node is one of them.
 class TextInterface {
 public:
     virtual ~TextInterface() = default;

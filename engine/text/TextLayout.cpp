@@ -9,10 +9,10 @@
 namespace engine {
 
 namespace {
-// A line whose width was measured before must fit into that very width again.
+// In points. A text whose width was measured must fit into a box of exactly that width, in spite of rounding.
 constexpr float kTolerance = 0.01f;
 
-// A sign without width, which stands between words that are written without blanks.
+// The zero-width space. It marks where a word ends in languages that write no blanks between words.
 constexpr char32_t kWordEnd = 0x200B;
 
 bool isBlank(char32_t letter) {
@@ -32,20 +32,21 @@ bool isClosingSign(char32_t letter) {
     return kSigns.find(letter) != kSigns.npos;
 }
 
-// What never ends a line: an opening bracket, and a digit before another one.
+// Whether a line must not end between two letters: after an opening bracket, and between two digits.
 bool isBoundToNext(char32_t letter, char32_t next) {
     constexpr std::u32string_view kBrackets = U"（「『【“(";
     const auto isDigit = [](char32_t sign) { return sign >= '0' && sign <= '9'; };
     return kBrackets.find(letter) != kBrackets.npos || (isDigit(letter) && isDigit(next));
 }
 
-// Control characters and marks that only steer a text have no picture, whatever the font gives for them.
+// Control characters, and marks that only affect direction or wrapping. They are never drawn, even if a font could.
 bool isInvisible(char32_t letter) {
     return letter < 0x20 || letter == 0x7F || (letter >= 0x200B && letter <= 0x200F) ||
            (letter >= 0x2028 && letter <= 0x202E) || (letter >= 0x2060 && letter <= 0x2069) || letter == 0xFEFF;
 }
 
-// What stays on one line: a blank, a word, or a letter with its signs.
+// The end of the token that begins at `begin`. A token always stays on one line: it is a blank, a word, or with
+// `breaksAnywhere` a letter with its signs.
 int findTokenEnd(const std::u32string& text, int begin, bool breaksAnywhere) {
     const int count = static_cast<int>(text.size());
     int end = begin + 1;
@@ -58,7 +59,7 @@ int findTokenEnd(const std::u32string& text, int begin, bool breaksAnywhere) {
     return end;
 }
 
-// The letters that are drawn: Arabic ones joined where the font has such forms, and 0 for what it lacks.
+// The glyph that is drawn for each letter: joined forms for Arabic if the font has them, 0 if it lacks the letter.
 std::u32string chooseGlyphs(const std::u32string& text, Font& font) {
     std::u32string glyphs = hasRightToLeft(text) ? joinArabic(text) : text;
     for (size_t i = 0; i < glyphs.size(); ++i) {
@@ -71,7 +72,7 @@ std::u32string chooseGlyphs(const std::u32string& text, Font& font) {
 std::vector<float> measure(const std::u32string& text, const std::u32string& glyphs, Font& font, float letterSpacing) {
     std::vector<float> advances(glyphs.size());
     for (size_t i = 0; i < glyphs.size(); ++i) {
-        const bool overNext = i > 0 && text[i - 1] == '\b';         // the letter after "\b" shares the next one's place
+        const bool overNext = i > 0 && text[i - 1] == '\b';         // no width after "\b": the next letter covers it
         if (glyphs[i] == 0 || overNext) continue;
         advances[i] = font.find(glyphs[i])->advance + letterSpacing;
         if (i + 1 < glyphs.size() && glyphs[i + 1] != 0) advances[i] += font.getKerning(glyphs[i], glyphs[i + 1]);
@@ -90,13 +91,13 @@ void placeLetters(const TextLine& line, const std::vector<float>& advances, Font
     for (const int index : order) {
         TextLayout::Letter& letter = layout.letters[line.begin + index];
         letter.pen = pen;
-        if (font.find(glyphs[index])) letter.glyph = glyphs[index];     // a bracket may have become its counterpart
+        if (font.find(glyphs[index])) letter.glyph = glyphs[index];     // a bracket may have been mirrored
         pen.x += advances[line.begin + index];
     }
 }
 
-// Thai tone marks stand where upper vowels begin, or on top of the vowel that they share a letter with. Fonts draw them
-// at either height.
+// How far a Thai tone mark has to be raised or lowered, since fonts draw it at different heights. It belongs directly
+// above its letter, where upper vowels begin, or on top of the upper vowel if the letter has one.
 float getToneLift(const TextLayout& layout, size_t index, Font& font) {
     constexpr std::u32string_view kUpperVowels = U"\u0E31\u0E34\u0E35\u0E36\u0E37\u0E47\u0E4D";
     constexpr char32_t kSaraIi = 0x0E35, kSaraAm = 0x0E33, kNikhahit = 0x0E4D;      // sara am begins with a nikhahit
@@ -114,7 +115,8 @@ bool isThaiSignAbove(char32_t letter) {
     return letter == 0x0E31 || (letter >= 0x0E34 && letter <= 0x0E37) || (letter >= 0x0E47 && letter <= 0x0E4E);
 }
 
-// Some Thai letters have a tall stem on their right: what stands above them makes room for it.
+// How far the signs above a Thai letter move to the left, to make room for the tall stem that some letters have on
+// their right.
 float getStemRoom(const TextLayout& layout, size_t index, Font& font) {
     constexpr std::u32string_view kTallLetters = U"ปฝฟฬ";
     constexpr float kStem = 0.28f;                          // the stem with its gap, as a share of the letter's width

@@ -10,26 +10,27 @@ namespace engine {
 
 class Font;
 
-// How a text is broken into lines and where these stand.
+// How a text is broken into lines, and how the lines are placed.
 struct TextRules {
-    Size box;                           // wraps at the width, aligns inside; a side of 0 is free
-    float maxLineWidth = 0;             // when the box has no width; 0: lines end only at "\n"
-    bool breaksAnywhere = false;        // between any two letters, unless U+200B shows the ends of words
+    Size box;                           // wraps at its width, aligns inside it; a side of 0 fits the text
+    float maxLineWidth = 0;             // used when the box has no width; 0: lines end only at "\n"
+    bool breaksAnywhere = false;        // also wraps between letters, unless U+200B marks the words
     float letterSpacing = 0, lineSpacing = 0;
     Vec2 alignment;                     // 0 to 1, from the left and from the top
 
-    // The width that a line counts with, by its own width, the blanks at its end and whether a "\n" ended it. Empty:
-    // its own width.
+    // Returns the width of a line as alignment and size use it. Gets its full width, the width of the blanks at its
+    // end and whether a "\n" ended it. Empty: the full width.
     std::function<float(float width, float trailingSpaces, bool endedByLineFeed)> lineWidth;
 
-    // Where a wrapped line begins, by the first letters of the paragraph's words so far. Empty: 0.
+    // Returns the indent of a line that continues a paragraph. Gets the first letter of each of the paragraph's words
+    // so far. Empty: 0.
     std::function<float(const std::u32string& tokenStarts)> wrapIndent;
 };
 
 struct TextLine {
-    int begin = 0, end = 0;             // letters, without the "\n"
+    int begin = 0, end = 0;             // indices of its letters, without the "\n"
     float indent = 0;
-    float width = 0;                    // the width that it counts with, indent included
+    float width = 0;                    // as `TextRules::lineWidth` returned it, indent included
     Vec2 start;                         // where its baseline begins, from the text's bottom left corner
 };
 
@@ -46,7 +47,7 @@ struct TextLayout {
 // Breaks a text into lines, by the widths of its letters.
 std::vector<TextLine> breakLines(const std::u32string& text, const std::vector<float>& advances, const TextRules& rules);
 
-// Letters that the font lacks take no place.
+// Breaks a text into lines and places its letters. Letters that the font doesn't have take no room.
 TextLayout layOutText(const std::u32string& text, Font& font, const TextRules& rules);
 
 }  // namespace engine

@@ -37,7 +37,7 @@ void Menu::onTouchEnded(Touch*, Event*) {
     const RefPtr<MenuItem> item = std::exchange(pressedItem, nullptr);
     tracking = false;
     if (!item) return;
-    const bool stands = item->getParent() != nullptr;       // false when it was taken away under the finger
+    const bool stands = item->getParent() != nullptr;       // false when it was removed while it was pressed
     item->onRelease();
     if (stands) item->onActivate();
 }
@@ -49,7 +49,7 @@ void Menu::onTouchesForgotten() {
     press(nullptr);
 }
 
-// Holds this item, or none for null, after letting go of the one held before.
+// Releases the pressed item, if any, and presses this one. Null only releases.
 void Menu::press(MenuItem* item) {
     const RefPtr<MenuItem> kept(item);
     const RefPtr<MenuItem> old = std::exchange(pressedItem, kept);

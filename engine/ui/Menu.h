@@ -5,14 +5,15 @@
 
 namespace engine {
 
-// Follows a finger over its items, which are its children. A touch that hits no item passes on, whatever the menu
-// swallows. The callback of an item may remove or rebuild item, menu and scene.
+// A group of buttons: its children are the items. It follows a finger over them and activates the item on which the
+// finger is lifted. A touch that begins beside all items goes to the layers behind, even if the menu swallows touches.
+// The callback of an item may remove or rebuild the item, the menu and the scene.
 class Menu : public Layer {
 public:
     static Menu* create();
     bool init() override;                           // switches touch on
 
-    void setEnabled(bool on);                       // off: an item held is released and its touch forgotten
+    void setEnabled(bool on);                       // false also releases the pressed item and forgets its touch
     bool isEnabled() const { return enabled; }
 
     bool onTouchBegan(Touch* touch, Event* event) override;

@@ -6,19 +6,18 @@
 
 namespace engine {
 
-// Something in a `Menu` that can be pressed. With a size but no picture it is a plain tap area.
+// A child of a `Menu` that can be pressed. It has no picture: with a content size it is an invisible tap area.
 class MenuItem : public Node {
 public:
-    using Callback = std::function<void(Ref* sender)>;
+    using Callback = std::function<void(Ref* sender)>;  // `sender` is the item
 
     static MenuItem* create(const Callback& callback);
     bool init() override;
     void setCallback(const Callback& newCallback) { callback = newCallback; }
 
-    // Called when a finger comes onto the item, when it leaves or lifts, and after it was lifted on the item.
-    virtual void onPress();
-    virtual void onRelease();
-    virtual void onActivate();                      // calls back when enabled, with the item as sender
+    virtual void onPress();                         // a finger touches the item or moves onto it
+    virtual void onRelease();                       // the finger leaves the item or is lifted
+    virtual void onActivate();                      // the finger was lifted on the item: calls back if enabled
 
     virtual void setEnabled(bool on);
     bool isEnabled() const { return enabled; }

@@ -26,7 +26,7 @@ void SpriteMenuItem::setSelectedPicture(Node* picture) { setPicture(selected, pi
 
 void SpriteMenuItem::setDisabledPicture(Node* picture) { setPicture(disabled, picture); }
 
-// One node may stand for several states.
+// The same node may be the picture of several states. It is removed when no state uses it any more.
 void SpriteMenuItem::setPicture(RefPtr<Node>& place, Node* picture) {
     if (place == picture) return;
     const RefPtr<Node> old = place;

@@ -10,9 +10,9 @@ public:
     static SpriteMenuItem* create(Node* normal, Node* selected, Node* disabled, const Callback& callback);
     bool initWithPictures(Node* normal, Node* selected, Node* disabled, const Callback& callback);
 
-    void setNormalPicture(Node* picture);           // the item takes its size
-    void setSelectedPicture(Node* picture);         // null, also below: the normal one is shown
-    void setDisabledPicture(Node* picture);
+    void setNormalPicture(Node* picture);           // the item takes the picture's size
+    void setSelectedPicture(Node* picture);         // without one the normal picture is shown
+    void setDisabledPicture(Node* picture);         // without one the normal picture is shown
     Node* getNormalPicture() const { return normal; }
 
     void onPress() override;
