@@ -3,8 +3,8 @@
 #include <array>
 #include <cstdint>
 
-// What differs from one build of the game to the next. A build names its own values with compiler definitions,
-// `-DGAME_DATA_KEY='"..."'` for example, so that no real key, address or server stands in the sources.
+// Settings that differ between builds. These are the defaults; a build passes its own values as compiler definitions,
+// `-DGAME_DATA_KEY='"..."'` for example. So no real key, address or server is in the sources.
 
 #ifndef GAME_DATA_KEY
 #define GAME_DATA_KEY "localdata"
@@ -23,7 +23,7 @@
     "http://time.example.com", "http://127.0.0.1:9990", "http://time2.example.com:9990", "https://time.example.com"
 #endif
 
-// Enciphers every save file and configuration pack: 9 ASCII characters. Files written under another key can't be read.
+// Enciphers save records and configuration packs: 9 ASCII characters. Files written under another key can't be read.
 inline constexpr const char* kGameEncryptKey = GAME_DATA_KEY;
 static_assert(sizeof GAME_DATA_KEY == 10);
 
@@ -31,10 +31,10 @@ inline constexpr const char* kAppID = GAME_APP_ID;
 inline constexpr const char* kContactEmail = GAME_CONTACT_EMAIL;
 inline constexpr const char* kWebsite = GAME_WEBSITE;           // without a slash at the end
 
-// The servers that tell the time. `LMDateOnline` asks them in this order, sometimes the second one first.
+// The time servers. `LMDateOnline` asks them in this order, but 30% of its updates begin with the second one.
 inline constexpr std::array<const char*, 4> kTimeServers = {GAME_TIME_SERVERS};
 
-// The key of the packaged textures: four words.
+// The key of the packaged textures: four 32-bit words.
 #ifndef GAME_TEXTURE_KEY
 #define GAME_TEXTURE_KEY 0x6c6f6361u, 0x6c746578u, 0x74757265u, 0x6b657973u
 #endif

@@ -12,12 +12,12 @@ class LMCoding;
 class LMDictionary;
 class LMString;
 
-// The fields of one save record by key, on their way into the archive or out of it. A record inside a record, an array
-// or a dictionary comes back as a coder of its own, for the `initWithCoder` of the record that it fills.
+// The fields of one save record by key, while it is written to a file or read from one. When reading, a record that is
+// nested in a field, an array or a dictionary is a coder too: the nested record's `initWithCoder` takes it.
 class LMCoder : public engine::Ref {
 public:
     static LMCoder* create();
-    static LMCoder* create(LMDictionary* dictionary);       // keeps its fields in that dictionary; null: in a new one
+    static LMCoder* create(LMDictionary* dictionary);       // `dictionary` holds its fields; without one a new one does
 
     LMCoder() : LMCoder(nullptr) {}
     explicit LMCoder(LMDictionary* dictionary);
@@ -49,7 +49,8 @@ public:
     LMArray* decodeArrayForKey(const std::string& key, LMArray* fallback = nullptr) const;
     LMCoder* decodeObjectForKey(const std::string& key) const;
 
-    // Copies in which every record has become a dictionary that JSON can hold; what it can't hold is left out.
+    // These make copies for JSON, in which every save record (`LMCoding`) has become a dictionary. Only numbers,
+    // texts, arrays, dictionaries and records are copied.
     static LMDictionary* getEncodeObjectDictionary(LMCoding* object);
     static LMDictionary* getEncodeDictionary(const LMDictionary* dictionary);
     static LMArray* getEncodeArray(const LMArray* array);
@@ -58,14 +59,14 @@ public:
     static void encodeDictionaryToArray(const LMDictionary* dictionary, LMArray* target);
     static void encodeArrayToArray(const LMArray* array, LMArray* target);
 
-    // Copies in which every dictionary that holds a record has become a coder.
+    // The reverse: copies in which every dictionary that was made of a record has become a coder.
     static LMDictionary* getDecodeDictionary(const LMDictionary* dictionary);
     static LMArray* getDecodeArray(const LMArray* array);
 
-    // The record in a dictionary made by `getEncodeObjectDictionary`; null for any other.
+    // The fields of the record that `getEncodeObjectDictionary` turned into this dictionary; null for any other.
     static LMCoder* decodeDictionaryToObject(const LMDictionary* dictionary);
 
-    // The dictionary's own entries as the fields of a record.
+    // A coder whose fields are the entries of this dictionary.
     static LMCoder* getDecodeObject(const LMDictionary* dictionary);
 
 private:

@@ -6,9 +6,9 @@ namespace lumaro2d {
 
 class LMCoder;
 
-// The base of every save record: it stores its fields in a coder, reads them back, and knows whether it must be saved.
-// A record calls `dataChanged` after each change; whoever saved it successfully calls `coderCompleted`. A record that
-// holds others overrides `isCoderNeed` and `coderCompleted` to speak for them too.
+// The base of every save record. A record stores its fields in a coder, reads them back from one, and knows whether it
+// has unsaved changes: it calls `dataChanged` after each change, and `coderCompleted` is called after it was saved. A
+// record that contains other records overrides `isCoderNeed` and `coderCompleted` to include them.
 class LMCoding : public engine::Ref {
 public:
     virtual void dataChanged() { changed = true; }

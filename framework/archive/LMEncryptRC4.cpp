@@ -14,8 +14,8 @@
 namespace lumaro2d {
 
 namespace {
-// The cipher's bytes for one key, kept as far as they were needed. Every file uses them from the first one on, and all
-// files of a game have one key, so most are enciphered without making new bytes.
+// The key stream of one key: the bytes that are combined with a file's bytes. They are the same for every file, since
+// all files of the game have the same key. So they are kept, and most files need no new ones.
 class KeyStream {
 public:
     explicit KeyStream(const std::string& key) : key(key) {
@@ -46,7 +46,7 @@ public:
 private:
     std::string key;
     std::array<uint8_t, 256> state;
-    uint8_t last = 0;                   // the place in `state` that was exchanged last
+    uint8_t last = 0;                   // the cipher's index `j` after the last byte that was made
     std::vector<uint8_t> bytes;
 };
 }  // namespace

@@ -6,8 +6,8 @@ namespace lumaro2d {
 
 class LMData;
 
-// The cipher of the archive's files, in place; enciphering and deciphering are one operation. An empty key changes
-// nothing.
+// The RC4 cipher, with which save files and configuration packs are encrypted. It changes the data in place, and the
+// same operation encrypts and decrypts. An empty key changes nothing.
 class LMEncryptRC4 {
 public:
     static void encrypt(LMData* data, const std::string& key);

@@ -28,7 +28,7 @@ Result* report(Result* result, bool* ok) {
     return result;
 }
 
-// The file's root if it is of this kind, else null.
+// Decrypts and parses the data. Null when the root of its JSON is no `Container`.
 template <class Container>
 Container* read(LMData* data, const std::string& key) {
     LMEncryptRC4::decrypt(data, key);

@@ -21,19 +21,20 @@ public:
     static bool archiveArrayToFile(const LMArray* array, const std::string& path, const std::string& key);
     static bool archiveStringToFile(const std::string& text, const std::string& path, const std::string& key);
 
-    // What such a file would hold, for whoever writes it together with others; null when there is nothing to write.
+    // The bytes of such a file, for callers that write several files together. Null when the object is null or can't
+    // be written as JSON.
     static LMData* archiveObjectToData(LMCoding* object, const std::string& key);
     static LMData* archiveArrayToData(const LMArray* array, const std::string& key);
 
-    // Null when the file is missing, damaged, of another kind or under another key; `ok` tells whether there was a
-    // result. A text can't be checked, so only a missing file gives an empty one.
+    // Null when the file is missing or damaged, holds another type or was encrypted with another key; `ok` tells
+    // whether there was a result. A text can't be checked, so only a missing file gives an empty one.
     static LMCoder* unarchiveObjectWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
     static LMDictionary* unarchiveDictionaryWithFile(const std::string& path, const std::string& key,
                                                      bool* ok = nullptr);
     static LMArray* unarchiveArrayWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
     static std::string unarchiveStringWithFile(const std::string& path, const std::string& key, bool* ok = nullptr);
 
-    // The same for bytes at hand, which are left deciphered.
+    // The same for the bytes of a file in memory. They are decrypted in place.
     static LMCoder* unarchiveObjectWithData(LMData* data, const std::string& key, bool* ok = nullptr);
     static LMDictionary* unarchiveDictionaryWithData(LMData* data, const std::string& key, bool* ok = nullptr);
     static LMArray* unarchiveArrayWithData(LMData* data, const std::string& key, bool* ok = nullptr);

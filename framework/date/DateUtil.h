@@ -2,9 +2,9 @@
 
 #include <string>
 
-// Dates as configurations write them.
+// Parses the dates in configuration files.
 class DateUtil {
 public:
-    // "2024-12-6" gives the start of that day in UTC, in seconds since 1970. False leaves `out` as it was.
+    // "2024-12-6" gives the start of that day in UTC, in seconds since 1970. On failure `out` keeps its value.
     static bool parseUTCDate(const std::string& text, double& out);
 };

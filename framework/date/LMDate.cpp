@@ -84,7 +84,7 @@ void LMDate::setMinute(int minute) { setField(&std::tm::tm_min, minute); }
 
 void LMDate::setSecond(int second) { setField(&std::tm::tm_sec, second); }
 
-// A date that no calendar knows, from a damaged file for example, has 0 in every field.
+// A date beyond the calendar's range, from a damaged file for example, has 0 in every field.
 const std::tm& LMDate::loadTimestruct() const {
     if (!calendar) {
         const int64_t whole = LMNumber(seconds).int64Value();
@@ -98,9 +98,9 @@ const std::tm& LMDate::loadTimestruct() const {
 void LMDate::setField(int std::tm::*field, int value) {
     std::tm changed = loadTimestruct();
     changed.*field = value;
-    changed.tm_isdst = -1;                      // lets the C library find out about summer time again
+    changed.tm_isdst = -1;                      // makes `mktime` find out whether summer time applies
     std::time_t result = std::mktime(&changed);
-    if (result == -1) {                         // phones accept an hour that the clocks skip only as winter time
+    if (result == -1) {                         // phones take an hour that is skipped in spring only as winter time
         changed.tm_isdst = 0;
         result = std::mktime(&changed);
     }

@@ -8,8 +8,8 @@
 
 namespace lumaro2d {
 
-// A moment on the device's clock, with calendar fields in its time zone. The player can move that clock; events that
-// must not follow it read `LMDateOnline::serverDate`.
+// A point in time, with calendar fields in the device's time zone. `now` reads the device's clock, which the player
+// can change. Events that must not depend on that clock read `LMDateOnline::serverDate`.
 class LMDate : public LMCoding {
 public:
     enum class StringFormat { DateTime, Date, Time };
@@ -18,10 +18,10 @@ public:
     static LMDate* create() { return now(); }
     static LMDate* createWithSecondsSinceNow(double seconds);
     static LMDate* createWithSecondsSince1970(double seconds);
-    static LMDate* createWithSinceDate(const LMDate* date, double seconds);     // no date: now, whatever the seconds
+    static LMDate* createWithSinceDate(const LMDate* date, double seconds);     // a null date gives now, without `seconds`
 
     LMDate();
-    explicit LMDate(const LMDate* other);                   // null: now
+    explicit LMDate(const LMDate* other);                   // without a date: now
     LMDate(const LMDate& other) : LMDate(&other) {}
     LMDate& operator=(const LMDate& other);
 
@@ -35,7 +35,7 @@ public:
     double operator-(const LMDate* other) const { return timeIntervalSinceDate(other); }
     double operator-(const LMDate& other) const { return seconds - other.seconds; }
 
-    // Equal within a tiny tolerance. Nothing is equal to, before or after null.
+    // Dates are equal within a tiny tolerance. Every comparison with null is false.
     bool isEqual(const LMDate& other) const;
     bool operator==(const LMDate& other) const { return isEqual(other); }
     bool operator<(const LMDate& other) const { return seconds < other.seconds; }
@@ -56,7 +56,7 @@ public:
     int getMinute() const;
     int getSecond() const;
     int getWeekday() const;                                 // 1 Monday to 7 Sunday
-    const std::tm& loadTimestruct() const;                  // all fields, counted as in the C library
+    const std::tm& loadTimestruct() const;                  // all fields, as in the C library: months from 0
 
     // Values beyond the field's range carry over: day 32 of January is 1 February. Fractions of a second are lost.
     void setYear(int year);
@@ -66,7 +66,7 @@ public:
     void setMinute(int minute);
     void setSecond(int second);
 
-    std::string getString(StringFormat format) const;       // "2024-05-01 12:00:00", or one half of it
+    std::string getString(StringFormat format) const;       // "2024-05-01 12:00:00", or only its date or time
 
     void encodeWithCoder(LMCoder* coder) override;
     void initWithCoder(LMCoder* coder) override;
@@ -76,7 +76,7 @@ private:
     void setField(int std::tm::*field, int value);
 
     double seconds;
-    mutable std::optional<std::tm> calendar;                // the fields of `seconds`, once they were asked for
+    mutable std::optional<std::tm> calendar;                // the fields of `seconds`, cached when first read
 };
 
 }  // namespace lumaro2d

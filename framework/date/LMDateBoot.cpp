@@ -13,7 +13,7 @@ namespace lumaro2d {
 LMDateBoot* LMDateBoot::now() { return finishCreate(new LMDateBoot(), true); }
 
 LMDateBoot::LMDateBoot() : seconds(LMDateBoot_Android::getSystemRealUpTime()) {
-    if (seconds == 0 || !std::isfinite(seconds)) seconds = Clock::sinceBoot();     // no host that could tell
+    if (seconds == 0 || !std::isfinite(seconds)) seconds = Clock::sinceBoot();     // no answer from the Java host
 }
 
 }  // namespace lumaro2d

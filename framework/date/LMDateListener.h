@@ -8,7 +8,8 @@ namespace lumaro2d {
 
 class LMDate;
 
-// One who waits for the server time, or for the news that no server gave it. Its target is not kept alive.
+// A callback of `LMDateOnline`. It is called either when a server has told the time or when none of them has. Its
+// target, the object that listens, is not kept alive.
 class LMDateListener : public engine::Ref {
 public:
     using SuccessCallback = std::function<void(LMDate*)>;

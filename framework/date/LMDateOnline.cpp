@@ -20,8 +20,8 @@ using namespace engine;
 namespace lumaro2d {
 
 namespace {
-constexpr float kFirstServerShare = 0.7f;       // share of all fetches; the others begin with the second server
-constexpr double kEarliest = 1e9, kLatest = 1e10;       // 2001 and 2286: beyond them a server counts in other units
+constexpr float kFirstServerShare = 0.7f;       // of all updates; the others ask the second server first
+constexpr double kEarliest = 1e9, kLatest = 1e10;       // 2001 and 2286; a time outside isn't in milliseconds
 
 void removeListeners(Vector<LMDateListener*>& listeners, const Ref* target) {
     for (LMDateListener* listener : Vector<LMDateListener*>(listeners)) {
@@ -29,7 +29,8 @@ void removeListeners(Vector<LMDateListener*>& listeners, const Ref* target) {
     }
 }
 
-// Calls those who listen now. Their targets are held: a listener may close the dialog whose turn comes next.
+// Calls the current listeners. Keeps their targets alive, since a listener may close a dialog whose own listener is
+// called after it.
 template <class Call>
 void notify(const Vector<LMDateListener*>& listeners, Call call) {
     const Vector<LMDateListener*> now = listeners;

@@ -17,8 +17,8 @@ namespace lumaro2d {
 class LMDate;
 class LMDateListener;
 
-// The time of the game's servers, which the player can't move by setting the device's clock. It is fetched once or more
-// in a run, never saved, and goes on by the device's boot clock in between.
+// The time of the game's servers, which the player can't change by setting the device's clock. Each run of the game
+// asks for it anew. From the latest answer on, the device's boot clock counts the seconds.
 class LMDateOnline : public engine::Ref {
 public:
     static LMDateOnline* sharedInstance();
@@ -29,12 +29,12 @@ public:
     static bool isUpdating();                               // still true while success listeners are called
     static bool isUpdated();                                // whether a server has told the time in this run
 
-    // The server's time now; the device's own, with a warning, before the first answer.
+    // The current time of the server. Before its first answer it is the device's time, with a warning in the log.
     static LMDate* serverDate();
 
-    // A listener hears of every fetch until it is removed. The target stands for its owner, which removes it at the
-    // latest in its destructor; without a target nothing happens. What a listener adds or removes counts from the
-    // next fetch.
+    // A listener is called after each update until it is removed. `target` is the object that listens, and must remove
+    // its listeners in its destructor at the latest; without a target nothing happens. Listeners that are added or
+    // removed while others are being called count from the next update on.
     static void addSuccessListener(engine::Ref* target, std::function<void(LMDate*)> callback);
     static void addFailureListener(engine::Ref* target, std::function<void()> callback);
     static void removeSuccessListenerForTarget(engine::Ref* target);
@@ -42,9 +42,9 @@ public:
     static void removeAllListenersForTarget(engine::Ref* target);
     static void removeAllListeners();
 
-    static void reset();                                    // for tests: back to the start of the process
+    static void reset();                                    // for tests: restores the state at program start
 
-    // Replaces the build's own servers. They are asked in this order, sometimes the second one first.
+    // Replaces `kTimeServers`. They are asked in this order, but 30% of the updates begin with the second one.
     static void setServers(const std::vector<std::string>& urls);
 
 private:
@@ -61,7 +61,7 @@ private:
     bool updating = false;
     float timeout = 20;
 
-    engine::RefPtr<LMDate> date;                            // the last answer; null before the first
+    engine::RefPtr<LMDate> date;                            // the latest answer; null before the first
     double bootSeconds = 0, wallSeconds = 0;                // the device's clocks when that answer arrived
 
     Listeners successListeners, failureListeners;

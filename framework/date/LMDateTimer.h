@@ -15,7 +15,7 @@ public:
     static LMDateTimer* createWithSinceDate(const LMDateTimer* timer, double seconds);  // no timer: since now
 
     LMDateTimer();
-    explicit LMDateTimer(const LMDateTimer* other);         // the other's instant without its offset; null: now
+    explicit LMDateTimer(const LMDateTimer* other);         // the other's instant without its offset; no timer: now
     LMDateTimer(const LMDateTimer&) = default;
 
     void addSeconds(double seconds) { offset += seconds; }

@@ -18,7 +18,7 @@ public:
     const std::string& getName() const { return name; }
     engine::Ref* getUserData() const { return userData; }   // may be null
 
-    // A mark from listener to listener. All are called, whatever it says.
+    // A flag that a listener can set for those called after it. It doesn't keep them from being called.
     bool isHandled() const { return handled; }
     void setIsHandled(bool value) { handled = value; }
 

@@ -8,14 +8,14 @@ using namespace engine;
 namespace lumaro2d {
 
 namespace {
-// Whether the target's destructor runs, so that nobody can hold it any more.
+// Whether the target's destructor is running. It is too late then to keep the target alive.
 bool isDying(const LMEventListener* listener) {
     return listener && listener->getTarget() && listener->getTarget()->getUseCount() == 0;
 }
 }  // namespace
 
-// Holds the center's lock. What loses its last reference meanwhile is destroyed only after unlocking, since a
-// destructor may call the center.
+// Holds the center's mutex. An object that loses its last reference meanwhile is destroyed only after unlocking, since
+// its destructor may call the center.
 class LMEventCenter::Lock {
 public:
     explicit Lock(LMEventCenter* center) : center(center), lock(center->mutex) {}
@@ -52,7 +52,7 @@ void LMEventCenter::change(HandleAction action, LMEventListener* created) {
     const Lock lock(this);
     auto listener = RefPtr<LMEventListener>::adopt(created);
     if (dispatching) {
-        // When the target is being destroyed, no event may reach it any more, not even one that is under way.
+        // A target that is being destroyed can't wait for the end of the event: a nested event would still call it.
         if (action == HandleAction::Remove && isDying(listener)) apply(action, listener);
         enqueue(action, listener);
     } else {
@@ -73,7 +73,7 @@ void LMEventCenter::postEvent(const std::string& name, Ref* userData) {
 void LMEventCenter::postEvent(LMEvent* event) {
     if (!event) return;
 
-    // Targets are held too: a listener may close the dialog whose turn comes next.
+    // Keeps the targets alive too: a listener may close a dialog whose own listener is called after it.
     std::vector<std::pair<RefPtr<LMEventListener>, RefPtr<Ref>>> calls;
     bool outermost;
     {
@@ -137,7 +137,8 @@ void LMEventCenter::forceRemoveListenerForTarget(const std::string& name, const 
     }
 }
 
-// Gives up a reference. The counts aren't atomic, so they change only with the lock held.
+// Releases a reference; if it is the last one, the object is destroyed after unlocking. Reference counts aren't
+// atomic, so they change only while the mutex is held.
 template <class T>
 void LMEventCenter::drop(RefPtr<T>& reference) {
     if (reference && reference->getUseCount() == 1) dying.push_back(reference.get());

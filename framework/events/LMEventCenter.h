@@ -13,17 +13,17 @@
 namespace lumaro2d {
 
 // Named events for the whole game: `postEvent` calls every listener of the name before it returns, in the order in
-// which they were added. Whoever listens removes itself at the latest in its destructor.
+// which they were added. An object that listens must remove its listeners in its destructor at the latest.
 //
-// What listeners add and remove while events are being handed out counts from the end of the outermost event on. Until
-// then a removed listener is still called, and its target is kept alive for that.
+// While an event is being posted, adding and removing listeners waits until the outermost `postEvent` has called all
+// of its own. Until then a removed listener is still called, and its target is kept alive.
 //
 // Any thread may call; listeners run on the thread that posts.
 class LMEventCenter : public engine::Ref {
 public:
     static LMEventCenter* sharedInstance();
 
-    // The target stands for the listener's owner. Without a target or a name nothing happens.
+    // `target` is the object that listens, by which the listener is removed. Without target or name nothing happens.
     void addListener(const std::string& name, engine::Ref* target, std::function<void(LMEvent*)> callback);
     void removeListener(const std::string& name, engine::Ref* target);     // no name: all listeners of the target
     void removeListener(engine::Ref* target);
@@ -32,7 +32,7 @@ public:
     void postEvent(const std::string& name, engine::Ref* userData = nullptr);
     void postEvent(LMEvent* event);
 
-    // Queues a change, which is made together with the next one or at the end of the next event.
+    // Queues a change. It is made when the next listener is added or removed, or at the end of the next event.
     void addListenerHandler(LMEventListenerHandler* handler);
 
 private:
@@ -43,10 +43,10 @@ private:
     struct Change {
         HandleAction action;
         engine::RefPtr<LMEventListener> listener;           // null: remove all
-        engine::RefPtr<engine::Ref> removedTarget;          // kept alive, as it may still be called until then
+        engine::RefPtr<engine::Ref> removedTarget;          // kept alive: it is still called until the change
     };
 
-    // Makes a change at once, or queues it while events are being handed out.
+    // Makes a change at once, or queues it while an event is being posted.
     void change(HandleAction action, LMEventListener* listener);
 
     // These are called with the lock held.
@@ -59,10 +59,10 @@ private:
     void drop(engine::RefPtr<T>& reference);
 
     std::mutex mutex;                                       // guards all below; not held while listeners run
-    std::map<std::string, Listeners> table;                 // no list is empty
-    std::vector<Change> changes;                            // wait until the dispatch has ended
+    std::map<std::string, Listeners> table;                 // by event name; a list that gets empty is erased
+    std::vector<Change> changes;                            // to be made at the end of the outermost event
     bool dispatching = false;
-    std::vector<engine::RefPtr<engine::Ref>> dying;         // released when the lock is open again
+    std::vector<engine::RefPtr<engine::Ref>> dying;         // released after unlocking
 };
 
 }  // namespace lumaro2d

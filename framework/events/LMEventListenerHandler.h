@@ -6,7 +6,7 @@
 
 namespace lumaro2d {
 
-// A change to the listeners that waits for the end of a dispatch.
+// A queued change of the event center: a listener to be added or removed.
 class LMEventListenerHandler : public engine::Ref {
 public:
     enum class HandleAction { Add, Remove };

@@ -6,8 +6,8 @@
 
 namespace lumaro2d {
 
-// JSON between files, texts and containers in one call; the functions that only write come from `LMJsonWriter`. A
-// failure is null or false.
+// Parses JSON texts and files, and writes JSON files. `writeJson` and `writeData`, which write to memory, come from
+// `LMJsonWriter`. A failure gives null or false.
 class LMJson : public LMJsonWriter {
 public:
     // Allows a byte-order mark.

@@ -75,7 +75,7 @@ int64_t LMJsonObject::int64Value() const { return read<int64_t>(value); }
 uint64_t LMJsonObject::uint64Value() const { return read<uint64_t>(value); }
 double LMJsonObject::doubleValue() const { return read<double>(value); }
 
-// Goes by way of a double, since `LMNumber::floatValue` warns of every integer beyond an int.
+// Reads a double first: `LMNumber::floatValue` would log a warning for every integer that doesn't fit into an int.
 float LMJsonObject::floatValue() const {
     return isString() ? LMString::floatValue(cstringValue()) : LMNumber(doubleValue()).floatValue();
 }

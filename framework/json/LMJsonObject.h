@@ -17,18 +17,18 @@ class LMNull;
 class LMNumber;
 class LMString;
 
-// A look at one value inside a parsed JSON text. A value that is missing or of another kind reads as 0, false or null.
-// `new…` functions return an object that the caller must release.
+// A view of one value inside a parsed JSON text. A value that is missing or has another type reads as 0, false or
+// null. `new…` functions return an object that the caller must release.
 class LMJsonObject : public engine::Ref {
 public:
     enum class ObjectType { Null, Bool, Number, String, Array, Dictionary };
 
-    static LMJsonObject* create();                          // a look at nothing
+    static LMJsonObject* create();                          // a view of nothing
 
     LMJsonObject();
     ~LMJsonObject() override;
 
-    // Looks at the root of the text; at nothing when it is no JSON.
+    // Parses the text and becomes a view of its root, or of nothing when it is no JSON.
     bool parse(const std::string& text, bool skipBOM);
     bool parse(const LMData* data);                         // null changes nothing
 
@@ -51,7 +51,8 @@ public:
     double doubleValue() const;
     const char* cstringValue() const;
 
-    // Copies in the framework's own values, containers with all that is in them. `numberValue` makes `true` of any text.
+    // The value as a new object of the framework; containers are copied with their whole content. `numberValue` gives
+    // `true` for any text.
     LMString* stringValue() const;
     LMNumber* numberValue() const;
     LMArray* arrayValue() const;
@@ -63,7 +64,8 @@ public:
     LMDictionary* newDictionaryValue() const;
     LMNull* newNullValue() const;
 
-    // Members of an object, the first of that name. Null when missing or, where a kind is named, of another kind.
+    // The members of a JSON object; if several have the same name, the first. Null when the member is missing or has
+    // another type than the function names.
     LMJsonObject* newObjectForKey(const std::string& key) const { return member(key).newCopy(); }
     LMJsonObject* getObjectForKey(const std::string& key) const { return member(key).getCopy(); }
     LMJsonObject* operator[](const std::string& key) const { return getObjectForKey(key); }
@@ -108,7 +110,7 @@ public:
     LMArray* newLMArrayAtIndex(uint32_t index) const { return element(index).newArrayValue(); }
     LMDictionary* newLMDictionaryAtIndex(uint32_t index) const { return element(index).newDictionaryValue(); }
 
-    // Compact text of the whole document, not only of this value. Null or false without one.
+    // Compact text of the whole document, not only of this value. Null or false when there is no document.
     LMString* writeToJsonString() const;
     LMData* writeToData() const;
     bool writeToData(LMData& out) const;
@@ -116,12 +118,12 @@ public:
 private:
     LMJsonObject(const rapidjson::Value* value, LMJsonDocument* document);
 
-    // These give a look at nothing when there is no such value.
+    // These return a view of nothing when there is no such value.
     LMJsonObject member(const std::string& key) const;
     LMJsonObject element(uint32_t index) const;
 
     std::string copyText() const;
-    LMJsonObject* newCopy() const;                          // null when this is a look at nothing
+    LMJsonObject* newCopy() const;                          // null for a view of nothing
     LMJsonObject* getCopy() const;
     LMJsonObject* getCopy(ObjectType wanted) const { return type == wanted ? getCopy() : nullptr; }
     bool view(LMJsonDocument* parsed);

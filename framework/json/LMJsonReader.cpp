@@ -23,8 +23,8 @@ namespace lumaro2d {
 namespace {
 constexpr int kMaxDepth = 500;
 
-// Takes the parser's events of a JSON text or document and makes values of them. Whole numbers get the narrowest type
-// that holds them. The content of a container waits until that ends, since only then its size is known.
+// Receives the events of a JSON parser and makes values of them. Whole numbers get the narrowest type that holds them.
+// The elements of a container are collected until it ends, since only then its size is known.
 class ValueBuilder {
 public:
     bool Null() { return put(new LMNull()); }
@@ -73,7 +73,8 @@ private:
         return true;
     }
 
-    // Our own texts are sorted. Any other is sorted first: a dictionary moves its entries for each that comes too late.
+    // The game's own files have sorted keys. Other keys are sorted first: adding one in the middle of a dictionary
+    // would move all entries behind it.
     static void fill(LMDictionary& dictionary, std::span<std::string_view> keys, std::span<Value> values) {
         if (std::ranges::is_sorted(keys)) {
             for (size_t i = 0; i < keys.size(); ++i) dictionary.set(values[i], std::string(keys[i]));

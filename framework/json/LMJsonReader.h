@@ -8,11 +8,11 @@
 
 namespace lumaro2d {
 
-// Makes numbers, strings and containers of JSON. Text in which brackets nest hundreds deep counts as broken, so that
-// nothing which walks a document or a container runs out of stack.
+// Turns JSON into `LMNumber`s, `LMString`s and containers. Text in which brackets nest hundreds deep counts as broken,
+// so that nothing which walks a document or a container runs out of stack.
 class LMJsonReader {
 public:
-    // Null when the text is no JSON. It ends at its first zero byte.
+    // The text ends at its first zero byte. Null when it is no JSON.
     static engine::RefPtr<engine::Ref> read(const void* text, size_t size);
     static engine::RefPtr<engine::Ref> read(const rapidjson::Value& value);
 

@@ -21,7 +21,8 @@ namespace {
 constexpr const char* kTextFailure = "Error: writer to json string failed!";
 constexpr const char* kDataFailure = "Error: writer to json data failed!";
 
-// Tells a text writer or a document what a value holds. False when the writer can't write a number.
+// Passes a value to `Handler`, a JSON text writer or a document, as the events of a parser. False when the handler
+// refuses a number.
 template <class Handler>
 class Teller {
 public:
@@ -70,10 +71,11 @@ public:
     }
 
 private:
-    // Calls the function with the value as what it is; false when JSON has nothing like it.
+    // Calls the function with the value cast to its own type. False when JSON has no such type.
     template <class Function>
     static bool use(const engine::Ref* value, Function function) {
-        // Most values are of these two final classes, and a failed cast takes longer than writing one.
+        // Most values are numbers or texts. Their classes are final, so comparing the type is enough, and a failed
+        // `dynamic_cast` takes longer than writing a value.
         const std::type_info& kind = typeid(*value);
         if (kind == typeid(LMNumber)) function(static_cast<const LMNumber*>(value));
         else if (kind == typeid(LMString)) function(static_cast<const LMString*>(value));

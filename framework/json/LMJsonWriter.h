@@ -11,8 +11,8 @@ class LMJsonObject;
 class LMNumber;
 class LMString;
 
-// Turns containers into compact JSON text. Values that JSON doesn't know are left out with a warning; an infinite number
-// or NaN fails the whole text. A failure gives null or false, and so does a null argument.
+// Turns containers into compact JSON text. Values that JSON doesn't know are left out with a warning. An infinite
+// number or NaN makes the whole call fail. A failure gives null or false, and so does a null argument.
 class LMJsonWriter {
 public:
     static LMString* writeJson(const LMJsonObject* object);

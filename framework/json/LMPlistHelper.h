@@ -30,7 +30,7 @@ public:
 
     static engine::Ref* newRefFromValue(const engine::Value& value);
 
-    // Null for null. 64-bit numbers are cut to 32 bits, which is all that a plist holds.
+    // Null for null. 64-bit integers are cut to 32 bits, which is all that a plist holds.
     static std::unique_ptr<engine::Value> newValueFromLMNumber(const LMNumber* number);
     static std::unique_ptr<engine::Value::Map> newValueMapFromLMDictionary(const LMDictionary* dictionary);
     static std::unique_ptr<engine::Value::List> newValueVectorFromLMArray(const LMArray* array);

@@ -7,7 +7,7 @@
 
 namespace lumaro2d {
 
-// A text that differs by language and stands in no table.
+// A text that differs by language and is given in the code, not in a table of `LMLocalizedString`.
 class LMLanguageFitString : public LMLanguageFitValue<LMLanguageFitString, engine::RefPtr<LMString>> {
 public:
     using LMLanguageFitValue::create;

@@ -5,8 +5,8 @@
 
 namespace lumaro2d {
 
-// The base of layout values that differ by language. A value counts when it is given for English, as the fallback, or
-// for the language that is current at that moment; others are dropped, so screens build them anew after a change.
+// The base of layout values that differ by language. It keeps only the value for the current language and, as a
+// fallback, the one for English. So screens must create their values again when the language changes.
 template <class Self, class Value>
 class LMLanguageFitValue : public LMFitValue<Self, Value, LMLanguageType> {
 protected:

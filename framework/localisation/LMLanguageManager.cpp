@@ -107,7 +107,7 @@ LMLanguageType LMLanguageManager::getLanguageFromEngineLanguage(int engineLangua
                                                             : LMLanguageType::SimpleChinese;
     }
     if (engineLanguage < 0 || engineLanguage > kLast) return LMLanguageType::English;
-    return static_cast<LMLanguageType>(engineLanguage + 2);     // from French on, both have the same order
+    return static_cast<LMLanguageType>(engineLanguage + 2);     // from French on, both lists have the same order
 }
 
 LMLanguageType LMLanguageManager::getLanguageFromMissedCode(const char* code) {

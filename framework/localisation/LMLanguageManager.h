@@ -8,8 +8,8 @@
 
 namespace lumaro2d {
 
-// The language that the game speaks: the player's choice, else the device's where the game supports it, else English.
-// Any thread may ask.
+// The language that the game is shown in: the player's choice, else the device's where the game supports it, else
+// English. Any thread may call this class.
 class LMLanguageManager {
 public:
     static LMLanguageManager* sharedInstance();
@@ -18,12 +18,12 @@ public:
     static LMLanguageType currentGameLanguage() { return sharedInstance()->getCurrentGameLanguage(); }
     static LMLanguageType systemLanguage() { return sharedInstance()->getSystemLanguage(); }
     LMLanguageType getCurrentGameLanguage();
-    LMLanguageType getSystemLanguage();                     // the device's, as it was when first asked
+    LMLanguageType getSystemLanguage();                     // the device's, cached at the first call
 
-    // A language that isn't supported is refused. Labels learn of a change by the event that the caller posts.
+    // Ignores a language that isn't supported. The caller posts the event by which labels change their texts.
     void setCurrentGameLanguage(LMLanguageType language);
 
-    // Drops a current language that is not in the list.
+    // When the current language isn't in the list, it is chosen anew: the device's or English.
     void setSupportLanguage(const std::vector<LMLanguageType>& languages);
     void addSupportLanguage(LMLanguageType language);
     bool isSupportLanguage(LMLanguageType language);
@@ -32,9 +32,9 @@ public:
     static std::string getLanguageCode(LMLanguageType language);    // "Fr", as in the names of files; empty for none
     static std::string getLanguageName(LMLanguageType language);    // "French"
 
-    static LMLanguageType getLanguageFromEngineLanguage(int engineLanguage);    // a number from `DeviceInfo::getLanguage`
+    static LMLanguageType getLanguageFromEngineLanguage(int engineLanguage);    // from `DeviceInfo::getLanguage`
 
-    // By the device's code, for languages that `DeviceInfo` has no number for. English for any other code.
+    // By the device's language code, for languages without a number in `DeviceInfo`. English for any other code.
     static LMLanguageType getLanguageFromMissedCode(const char* code);
 
 private:

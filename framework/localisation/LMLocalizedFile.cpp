@@ -11,7 +11,7 @@ using namespace engine;
 namespace lumaro2d {
 
 namespace {
-// Where a suffix goes: before the last dot, or in a packed file's name ("a.pvr.ccz") before the one that precedes it.
+// The index at which a suffix goes: the last dot, or the last but one in the name of a packed file ("a.pvr.ccz").
 size_t findSuffixPlace(const std::string& name) {
     const size_t dot = name.rfind('.');
     if (dot == std::string::npos) return name.size();
@@ -22,7 +22,7 @@ size_t findSuffixPlace(const std::string& name) {
     return inner == std::string::npos ? dot : inner;
 }
 
-// What may stand in for the variant of a language, best first.
+// The languages whose variant is used when there is none for this language, best first.
 std::vector<LMLanguageType> getFallbacks(LMLanguageType language) {
     using enum LMLanguageType;
     if (language == English) return {};

@@ -20,9 +20,9 @@ public:
     LMString* getSuffix(LMLanguageType language);
     void setSuffixForLanguage(const std::string& suffix, LMLanguageType language);
 
-    // With `checkExists` gives the first of these names that is a file: the variant of the language, of the other
-    // Chinese, of English, or the name as it came. Without it gives the language's variant, for names that are no files
-    // (sprite frames).
+    // With `checkExists` returns the first of these names for which a file exists: the variant for the current
+    // language, for Chinese also the variant for the other script, the variant for English, and the unchanged name.
+    // Without it returns the variant for the current language; that is for sprite frames, whose names are no files.
     std::string getLocalizedFile(const std::string& fileName, bool checkExists);
 
 private:

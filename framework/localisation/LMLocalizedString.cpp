@@ -50,7 +50,7 @@ LMString* LMLocalizedString::find(const std::string& key, const std::string& tab
     return text;
 }
 
-// Nothing here is autoreleased: a thread of the Java host may be the one that loads.
+// Uses no autoreleased objects, since it may run on a thread of the Java host.
 LMDictionary* LMLocalizedString::load(const std::string& table) {
     if (table.empty()) return nullptr;
     const std::string path = Files::fullPath(LMLocalizedFile::sharedInstance()->getLocalizedFile(table, true));

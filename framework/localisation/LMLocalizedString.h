@@ -22,10 +22,10 @@ public:
     LMString* getLocalizedString(const std::string& key);
     LMString* getLocalizedString(const std::string& key, const std::string& table);
 
-    // For other threads, the Java host's above all.
+    // May be called on any thread, as the Java host does.
     std::string getLocalizedStringThreadSafe(const std::string& key, const std::string& table);
 
-    // Reads a table at once; null when there is no file for it.
+    // Reads a table from its file, even if it was read before. Null when there is no file for it.
     LMDictionary* loadLocalizedStringFile(const std::string& table);
 
     static void clearCache();

@@ -30,7 +30,7 @@ Rect LMDeviceHelper::getAnroidSafeAreaRect() {
     static const std::vector<int> insets = LMDeviceHelper_Android::getSafeInsets();
     if (insets.size() < 4) return visible;
 
-    // The borders beside the viewport already keep a part of each inset free.
+    // Insets are measured from the frame's edges, and the borders around the viewport already cover a part of them.
     const Rect viewport = window->getViewport();
     const Size frame = window->getFrameSize();
     const auto toPoints = [](float inset, float border, float scale) { return std::max(0.0f, inset - border) / scale; };

@@ -19,10 +19,8 @@ public:
     static float getDeviceFPS();                            // the display's refresh rate
     static int getSDKVersion();                             // the system's API level
 
-    // Whether a cutout of the screen may cover what is drawn, and the part of the window that none covers, in design
-    // points.
-    static bool isAndroidCutoutEnabled();
-    static engine::Rect getAnroidSafeAreaRect();
+    static bool isAndroidCutoutEnabled();                   // whether a cutout may cover a part of the window
+    static engine::Rect getAnroidSafeAreaRect();            // the part that no cutout covers, in design points
 };
 
 }  // namespace lumaro2d

@@ -8,13 +8,13 @@
 
 namespace lumaro2d {
 
-// All who wait for one picture file, in the order in which they asked. `Result` is what they receive.
+// The callbacks that wait for one picture file, in the order they were added. `Result` is the image or texture.
 template <class Result>
 class LMFileLoader : public engine::Ref {
 public:
     using Function = std::function<void(Result*)>;
 
-    // One who waits. Its target is kept alive until it was called or removed.
+    // A waiting callback. It keeps its target, which asked for the file, alive until it was called or removed.
     struct LMCallback : engine::Ref {
         LMCallback(engine::Ref* target, Function function) : target(target), function(std::move(function)) {}
 
@@ -29,12 +29,12 @@ public:
     void addCallback(engine::Ref* target, Function function) {
         callbacks.add(engine::RefPtr<LMCallback>::adopt(new LMCallback(target, std::move(function))));
     }
-    bool containsTarget(const engine::Ref* target) const { return target && find(target); }     // false for null
+    bool containsTarget(const engine::Ref* target) const { return target && find(target); }
     void removeCallback(const engine::Ref* target) {
         if (target) callbacks.removeAt(callbacks.indexOf(find(target)));
     }
 
-    // Hands the result to all who wait; null when it could not be loaded. Whoever keeps the result retains it.
+    // Calls all waiting callbacks, with null when loading has failed. A callback must retain a result that it keeps.
     void callback(Result* result) {
         for (LMCallback* callback : engine::Vector<LMCallback*>(callbacks)) {
             if (callback->function) callback->function(result);

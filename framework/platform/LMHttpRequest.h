@@ -33,10 +33,10 @@ public:
     // False without an address, or while it runs already.
     virtual bool start();
 
-    // The HTTP client's answer, on the main thread.
+    // Called on the main thread with the answer of the HTTP client.
     virtual void requestCompleted(const engine::HttpResponse& response);
 
-    // Called once for each start, after a failure too.
+    // Called once after each `start` that returned true, also when the request failed.
     std::function<void(LMHttpRequest*, const engine::HttpResponse&)> completionCallback;
 
 private:

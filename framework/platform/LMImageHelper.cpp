@@ -13,7 +13,7 @@ namespace lumaro2d {
 namespace {
 constexpr const char* kPoll = "loadImageResponse";
 
-// Ends with the process, after the picture that is being decoded.
+// The thread that decodes. When the process ends, it finishes the current picture and skips the others.
 Worker& worker() {
     static Worker shared;
     return shared;
@@ -68,7 +68,7 @@ void LMImageHelper::stopSchedule() {
 
 void LMImageHelper::loadImageResponse(float) {
     while (const RefPtr<LMImageLoader> loader = takeResponse()) {
-        loaders.remove(loader->getFile());      // first: a callback may ask for the same file again
+        loaders.remove(loader->getFile());      // before the call: a callback may ask for the same file again
         loader->callback();
     }
     if (loaders.empty()) stopSchedule();

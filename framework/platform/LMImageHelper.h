@@ -11,7 +11,7 @@
 
 namespace lumaro2d {
 
-// Decodes big pictures on a thread of their own while the game goes on. Requests for one file share the work.
+// Decodes big pictures on a worker thread while the game goes on. Several requests for one file decode it only once.
 class LMImageHelper : public engine::Ref {
 public:
     class LMImage : public engine::Image {
@@ -33,9 +33,9 @@ public:
 
     static LMImageHelper* sharedInstance();
 
-    // The callback runs on the main thread: at once with null when there is no such file, else in a later frame, with
-    // null when it is no picture. It retains an image that it wants to keep. The target, kept alive until then, has one
-    // callback for a file at the most; null has any number.
+    // Runs the callback on the main thread: at once with null when there is no such file, otherwise later, with null
+    // when the file is no picture. The callback must retain an image that it keeps. Until the callback runs, the target
+    // is kept alive, and its further requests for this file are ignored. Requests without a target are never ignored.
     void loadImageAsync(const std::string& path, engine::Ref* target, std::function<void(LMImage*)> callback);
     void unbindLoadImageAsync(const std::string& path, engine::Ref* target);
 
@@ -52,7 +52,7 @@ private:
     engine::Map<std::string, LMImageLoader*> loaders;       // by full path; main thread only
     bool scheduled = false;
     std::mutex responseMutex;
-    std::deque<LMImageLoader*> responses;                   // decoded; the map owns them
+    std::deque<LMImageLoader*> responses;                   // decoded, but not yet handed over; owned by `loaders`
 };
 
 }  // namespace lumaro2d

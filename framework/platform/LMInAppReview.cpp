@@ -18,7 +18,7 @@ bool LMInAppReview::tryToShow(std::function<void()> onComplete) {
 }
 
 void LMInAppReview::onCompleted() {
-    // Taken out first: the callback may ask for the next review.
+    // Cleared before the call, since the callback may ask for the next review.
     if (const auto onComplete = std::exchange(m_onComplete, nullptr)) onComplete();
 }
 

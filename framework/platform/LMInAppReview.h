@@ -10,8 +10,8 @@ public:
     static bool isSupportInAppReview();
     static void prepare();
 
-    // Asks the platform for the form; false when it refuses. `onComplete` runs once when the player is done with it; a
-    // later call replaces it.
+    // Asks the platform to show the form; false when it refuses. `onComplete` is called once, when the player has
+    // finished with the form. A later `tryToShow` replaces it.
     static bool tryToShow(std::function<void()> onComplete);
     static void onCompleted();
 

@@ -10,7 +10,7 @@ namespace lumaro2d {
 
 class LMSystemAlert;
 
-// One answer to an alert.
+// A button of an alert, with the function that it calls.
 class LMSystemAlertButton : public engine::Ref {
 public:
     using Callback = std::function<void(LMSystemAlert*, LMSystemAlertButton*)>;

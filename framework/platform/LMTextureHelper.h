@@ -12,7 +12,7 @@ class Texture;
 
 namespace lumaro2d {
 
-// Textures that don't stay in the engine's cache: each belongs to those who asked for it.
+// Loads textures that don't stay in the engine's cache: they are freed when the callers release them.
 class LMTextureHelper {
 public:
     class LMTextureLoader : public LMFileLoader<engine::Texture> {

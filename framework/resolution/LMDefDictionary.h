@@ -8,8 +8,8 @@
 
 namespace lumaro2d {
 
-// Calls `set` with the key and the definition of each entry that is there, in ascending order. A null dictionary has
-// none.
+// Calls `set` for each definition (`LMDefinitionType`) that the dictionary has a value for, the smallest first, with
+// the value's key and the definition. The dictionary may be null.
 template <class Set>
 void forEachDefinition(const LMDictionary* dictionary, Set set) {
     const std::pair<const char*, LMDefinitionType> keys[] = {
@@ -20,7 +20,7 @@ void forEachDefinition(const LMDictionary* dictionary, Set set) {
     for (const auto& [key, definition] : keys) if (dictionary->contains(key)) set(key, definition);
 }
 
-// The same, with the entry's text in place of its key.
+// The same, with the value as a text in place of its key.
 template <class Set>
 void forEachDefinitionText(const LMDictionary* dictionary, Set set) {
     forEachDefinition(dictionary, [&](const char* key, LMDefinitionType definition) {

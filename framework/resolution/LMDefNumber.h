@@ -10,8 +10,8 @@ namespace lumaro2d {
 
 class LMDictionary;
 
-// A number that is measured on the pictures of each definition, read in design points or in the pixels of the device's
-// definition. Without a number for that one, the number for the largest other is converted.
+// A number given in the pixels of one or more definitions (`LMDefinitionType`), and read in design points or in pixels
+// of the device's definition. Without a number for that one, the number for the largest definition is converted.
 class LMDefNumber : public engine::Ref {
 public:
     static LMDefNumber* create();
@@ -45,7 +45,7 @@ public:
     int intValue() const;
     float floatValue() const;
     double doubleValue() const;
-    bool boolValue() const;                                 // as it was given
+    bool boolValue() const;                                 // never converted
 
     int intValueInPixel() const;
     float floatValueInPixel() const;

@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// A rectangle that is measured on the pictures of each definition.
+// A rectangle that is given in the pixels of one or more definitions and read in design points.
 class LMDefRect : public LMDefValue<LMDefRect, engine::Rect> {
 public:
     static engine::Rect createRectValue(const engine::Rect& rect, LMDefinitionType definition) {

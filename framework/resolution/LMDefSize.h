@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// A size that is measured on the pictures of each definition.
+// A size that is given in the pixels of one or more definitions and read in design points.
 class LMDefSize : public LMDefValue<LMDefSize, engine::Size> {
 public:
     using LMDefValue::create;

@@ -7,7 +7,7 @@
 
 namespace lumaro2d {
 
-// A text that differs by definition.
+// A text that depends on the device's definition (`LMDefinitionType`).
 class LMDefString : public LMDefValue<LMDefString, engine::RefPtr<LMString>> {
 public:
     using LMDefValue::create;

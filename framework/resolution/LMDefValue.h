@@ -8,8 +8,8 @@ namespace lumaro2d {
 
 class LMDictionary;
 
-// The base of values given in the pixels of one or more definitions and read in design points: that for the device's
-// definition, else the last that was given.
+// The base of values that are given in the pixels of one or more definitions and read in design points. The value for
+// the device's definition is used, or else the one that was added last.
 template <class Self, class Value>
 class LMDefValue : public LMFitValue<Self, Value, LMDefinitionType> {
 protected:

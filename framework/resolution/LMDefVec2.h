@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// A point that is measured on the pictures of each definition.
+// A point that is given in the pixels of one or more definitions and read in design points.
 class LMDefVec2 : public LMDefValue<LMDefVec2, engine::Vec2> {
 public:
     using LMDefValue::create;

@@ -6,7 +6,7 @@
 
 namespace lumaro2d {
 
-// Converts layout values from the pixels that they were drawn in to design points. Flags and texts stay as they are.
+// Converts layout values to design points; `scale` is the pixels per point. Bools and texts stay as they are.
 inline engine::Vec2 toDesignPoints(const engine::Vec2& pixels, float scale) { return pixels / scale; }
 inline engine::Size toDesignPoints(const engine::Size& pixels, float scale) {
     return {pixels.width / scale, pixels.height / scale};

@@ -6,7 +6,7 @@
 namespace lumaro2d {
 
 // The base of layout values that are given for several screens or languages, of which the device needs one. It keeps
-// two: the one that fits exactly, and one to fall back on. `Kind` names the screen or language.
+// only two of them: the one that fits exactly, and a fallback. `Kind` is the type that names the screen or language.
 template <class Self, class Value, class Kind>
 class LMFitValue : public engine::Ref {
 public:

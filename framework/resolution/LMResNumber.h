@@ -4,8 +4,8 @@
 
 namespace lumaro2d {
 
-// A length or other number of a layout: `LMResNumber(60, 304).floatValue()` is what 60 pixels on a screen 1620 wide are
-// in design points. The later of two values for the same aspect wins.
+// A length or other number of a layout: `LMResNumber(60, 304).floatValue()` converts 60 pixels of a screen whose short
+// side has 1620 to design points. Of two values for the same aspect the later one is used.
 class LMResNumber : public LMResValue<LMResNumber, LMNumber> {
 public:
     using LMResValue::create;
@@ -24,7 +24,7 @@ public:
     LMResNumber(LMNumberValue auto value, LMResolutionType type) { setNumber(value, type); }
     LMResNumber(const LMNumber& value, LMResolutionType type) { add(value, type); }
 
-    // A bool is kept as it is.
+    // Converts the value to design points, except a bool.
     void setNumber(LMNumberValue auto value, LMResolutionType type) { add(LMNumber(value), type); }
     void clear() { forgetBoth(); }
 

@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// A rectangle of a layout, as `LMResNumber` is a length of it.
+// A rectangle of a layout, converted to design points like an `LMResNumber`.
 class LMResRect : public LMResValue<LMResRect, engine::Rect> {
 public:
     static engine::Rect createRectValue(const engine::Rect& rect, LMResolutionType type) {

@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// A size of a layout, as `LMResNumber` is a length of it.
+// A size of a layout, converted to design points like an `LMResNumber`.
 class LMResSize : public LMResValue<LMResSize, engine::Size> {
 public:
     static engine::Size createSizeValue(const engine::Size& size, LMResolutionType type) {

@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// A position or offset of a layout, as `LMResNumber` is a length of it.
+// A position or offset of a layout, converted to design points like an `LMResNumber`.
 class LMResVec2 : public LMResValue<LMResVec2, engine::Vec2> {
 public:
     static engine::Vec2 createVec2Value(const engine::Vec2& point, LMResolutionType type) {

@@ -16,7 +16,7 @@ struct Block {
     float heights[kAspects];
 };
 
-// Drawn sizes, not ratios: 854 and 3506 are rounded.
+// Pixels, rounded: 854 for 480 x 16 / 9, for example.
 constexpr Block kBlocks[] = {
     {LMDefinitionType::D480P, 480, {640, 720, 800, 854, 960, 1039, 1152}},
     {LMDefinitionType::D720P, 720, {960, 1080, 1200, 1280, 1440, 1558, 1728}},

@@ -8,15 +8,15 @@
 
 namespace lumaro2d {
 
-// A screen that layouts are drawn for, held in portrait: the last digit is its aspect, from 1 (4:3) to 7 (2.4:1), the
-// hundreds its width: 0 for 480 pixels, 100 for 720, 200 for 1080, 300 for 1620. Most layouts are drawn for 304, which
-// is 1620 x 2880. Any other number counts as 480 x 854.
+// The number of a screen size that layouts are drawn for. Its last digit is the aspect ratio, from 1 (4:3) to 7
+// (2.4:1). Its hundreds are the width in portrait: 0 for 480 pixels, 100 for 720, 200 for 1080, 300 for 1620. Most
+// layouts are drawn for 304, which is 1620 x 2880. Any other number counts as 480 x 854.
 using LMResolutionType = int;
 
-// The width alone, as asset folders know it.
+// Only the width of such a screen. It decides which asset folders are used.
 enum class LMDefinitionType { None, D480P, D720P, D1080P, D1620P };
 
-// One of those screens as an object, and the table of their sizes.
+// A screen size as an object, and the table of all of them.
 class LMResolution : public engine::Ref {
 public:
     static LMResolution* create(LMResolutionType type);
@@ -27,7 +27,7 @@ public:
     static LMDefinitionType getDefinition(LMResolutionType type);
     static std::vector<LMResolutionType> getResolutions(LMDefinitionType definition);
 
-    // Width and height are exchanged when the device is held in landscape, unless `portrait` is asked for.
+    // Width and height are swapped when the device is in landscape, unless `portrait` is true.
     static engine::Size getSize(LMResolutionType type, bool portrait);
     static std::string getDescription(LMResolutionType type);       // "1620x2880"
 

@@ -21,7 +21,7 @@ constexpr float kSameRatio = 0.002f;
 float shortSide(const Size& size) { return std::min(size.width, size.height); }
 float longSide(const Size& size) { return std::max(size.width, size.height); }
 
-// The side that is the long one, as the device is held now.
+// The width in landscape, the height in portrait.
 float& longSideAsHeld(Size& size) { return LMResolutionManager::isLandscapeOrientation() ? size.width : size.height; }
 
 float ratioAsHeld(const Size& size) {
@@ -36,8 +36,8 @@ float portraitRatio(LMResolutionType type) {
     return LMResolution::getPortraitWidth(type) / LMResolution::getPortraitHeight(type);
 }
 
-// Whether the candidate suits a frame of that width better than the choice so far: of two larger ones the smaller, of
-// two smaller ones the larger, else the nearer.
+// Whether `candidate` suits a frame of this width better than `choice`: of two larger widths the smaller one does, of
+// two smaller ones the larger, otherwise the nearer.
 bool isBetterWidth(float candidate, float choice, float width) {
     if (width < std::min(candidate, choice)) return candidate < choice;
     if (width > std::max(candidate, choice)) return candidate > choice;
@@ -199,7 +199,7 @@ LMResolutionType LMResolutionManager::findClosestWidth(float width) const {
     return closest == supported.end() ? kFallbackType : (*closest)->getResolutionType();
 }
 
-// The nearest aspect among the screens of the same definition. The type to start with wins over equally near ones.
+// The screen size with the nearest aspect ratio among those as wide as `start`. `start` wins over equally near ones.
 LMResolutionType LMResolutionManager::findClosestAspect(LMResolutionType start, float ratio) const {
     LMResolutionType closest = start;
     for (LMResolutionType type : LMResolution::getResolutions(LMResolution::getDefinition(start))) {

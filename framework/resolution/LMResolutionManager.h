@@ -6,9 +6,9 @@
 
 namespace lumaro2d {
 
-// Finds the supported screen that is closest to the device's, and from it the design size (480 points on the short
-// side), the pixels for each point, and the aspect by which layout values are chosen. The window must exist before the
-// first use. "Aspect" is a type from 1 to 7, 480 wide.
+// Finds the supported screen size that is closest to the device's. From it follow the design size (480 points on the
+// short side), the pixels per design point, and the aspect by which layout values are chosen. An "aspect" is a
+// resolution type from 1 to 7, with a width of 480. The window must exist before the first use.
 class LMResolutionManager : public engine::Ref {
 public:
     static LMResolutionManager* sharedInstance();
@@ -25,7 +25,7 @@ public:
     static float getSafeTopEdge();
     static float getSafeRightEdge();
 
-    // What was found for the device.
+    // The screen size that was chosen for the device, and what follows from it.
     LMResolutionType getResolutionType() const { return resolutionType; }
     LMResolutionType getFitResolutionType() const { return fitResolutionType; }     // the aspect
     float getFitContentScale() const { return fitContentScale; }                    // pixels per design point
@@ -36,7 +36,7 @@ public:
     // Whether the first aspect is at least as near to the device's as the second.
     bool isAspectAsNear(LMResolutionType aspect, LMResolutionType other) const;
 
-    // Setting the list chooses anew which screen the device is closest to; adding to it doesn't.
+    // `setSupportResolutions` also chooses the closest screen size again; the functions that add to the list don't.
     const engine::Vector<LMResolution*>& getSupportResolutions() const { return supported; }
     void setSupportResolutions(const engine::Vector<LMResolution*>& resolutions);
     void addSupportResolution(LMResolution* resolution);
@@ -44,24 +44,25 @@ public:
     bool isSupportResolution(const LMResolution* resolution) const;
     bool isSupportResolutionType(LMResolutionType type) const;
 
-    // Continuous layout, on at first, follows any device between two aspects; without it the design size is that of
-    // the closest supported screen.
+    // With continuous layout, which is on by default, the design size has the aspect ratio of the device, limited to
+    // the range between two aspects. Without it the design size is that of the closest supported screen. With `refit`
+    // the change applies at once.
     void enableContinuousLayout(LMResolutionType min, LMResolutionType max, bool refit);
     void disableContinuousLayout(bool refit);
     bool isEnableContinuousLayout() const { return continuous; }
     LMResolutionType getMinContinuousResolution() const { return minAspect; }
     LMResolutionType getMaxContinuousResolution() const { return maxAspect; }
 
-    // For tests: replaces the device's frame by this one, in pixels; (0, 0) ends that.
+    // For tests: uses this size in pixels instead of the device's frame; (0, 0) restores the device's.
     void enableTestFrameSize(const engine::Size& size);
     const engine::Size& getEnableTestFrameSize() const { return testFrameSize; }
     engine::Size getSystemFrameSize() const;
-    engine::Size getContinuousFrameSize() const;            // cut or stretched to the allowed aspects
+    engine::Size getContinuousFrameSize() const;            // its long side is limited to the allowed aspects
 
     void fitResolution();
     void continuousFitResolution();
     void sparseFitResolution();
-    float fitResolution(LMResolutionType type);             // takes this type; returns the content scale
+    float fitResolution(LMResolutionType type);             // chooses this type; returns the content scale
 
 private:
     LMResolutionManager();

@@ -9,8 +9,8 @@
 
 namespace lumaro2d {
 
-// A list of values, which holds a reference to each: `for (engine::Ref* value : *array)`. None is null. Values are
-// found by identity, so an equal number is another element. An index outside the array is ignored or gives null.
+// A list of reference-counted objects, none of them null: `for (engine::Ref* value : *array)`. `remove`, `getIndex`
+// and `contains` compare pointers, not values. An index outside the array is ignored or gives null.
 class LMArray : public LMTypedReads<LMArray, int64_t, LMDictionary> {
 public:
     using Vector = engine::Vector<engine::Ref*>;

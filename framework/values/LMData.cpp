@@ -28,7 +28,7 @@ bool LMData::readFromFile(const std::string& path) { return !path.empty() && eng
 void LMData::setBytes(const void* bytes, uint64_t size) {
     auto* copy = static_cast<unsigned char*>(size > 0 ? std::malloc(size) : nullptr);
     if (copy) std::memcpy(copy, bytes, size);
-    clear();                                    // after copying, since the bytes may be its own
+    clear();                                    // after copying, since `bytes` may point into `block`
     block = copy;
     count = copy ? size : 0;
 }

@@ -8,7 +8,7 @@
 
 namespace lumaro2d {
 
-// A block of bytes: the content of a file on its way in or out. No zero follows the last byte.
+// A block of bytes: the content of a file that was read or is to be written. It has no terminating zero.
 class LMData : public engine::Ref, public engine::ResizableBuffer {
 public:
     static LMData* create();
@@ -32,11 +32,11 @@ public:
     unsigned char* getBytes() const { return block; }
     std::string asString() const;
 
-    // Replaces the whole file, or leaves the old one as it was and returns false. Empty data makes an empty file and
-    // returns false too. The file is flushed in any case.
+    // Replaces the whole file. On failure the old file stays as it was, and the result is false. Empty data makes an
+    // empty file, but returns false too. The file is always flushed to the disk, whatever `flush` says.
     bool writeToFile(const std::string& path, bool flush) const;
 
-    // Keeps the first bytes. When memory runs out, nothing changes.
+    // Keeps the bytes that fit into the new size. When memory runs out, nothing changes.
     void resize(size_t size) override;
     void* buffer() override { return block; }
 

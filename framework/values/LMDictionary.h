@@ -6,7 +6,7 @@
 
 namespace lumaro2d {
 
-// Values by name: every configuration record, JSON object and save record while it is stored.
+// Values by name. Configuration records and JSON objects are dictionaries, and save records become one to be stored.
 class LMDictionary : public LMKeyedValues<LMDictionary, std::string> {
 public:
     using LMKeyedValues::LMKeyedValues;

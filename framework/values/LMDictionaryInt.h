@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// Values by number. Lives in memory only: JSON and the archive leave it out.
+// Values by number. For use in memory only: JSON and save files leave it out.
 class LMDictionaryInt : public LMKeyedValues<LMDictionaryInt, int> {
 public:
     using LMKeyedValues::LMKeyedValues;

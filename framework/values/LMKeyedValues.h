@@ -11,8 +11,9 @@
 
 namespace lumaro2d {
 
-// The base of both dictionaries. It holds a reference to each value: `for (const auto& [key, value] : *dict)`. None is
-// null. Most hold a dozen entries and are built once, so the entries stand in one block, sorted by key.
+// The base of `LMDictionary` and `LMDictionaryInt`: reference-counted objects by key, none of them null. Loop over
+// them with `for (const auto& [key, value] : *dict)`. Most dictionaries hold a dozen entries and are built once, so
+// the entries are a vector sorted by key.
 template <class Dictionary, class Key>
 class LMKeyedValues : public LMTypedReads<Dictionary, const Key&, Dictionary> {
 public:
@@ -37,7 +38,7 @@ public:
     int64_t size() const { return count(); }
     bool empty() const { return entries.empty(); }
 
-    // Replaces what stood under the key; null changes nothing.
+    // Replaces the key's value. A null object changes nothing.
     void setObjectForKey(engine::Ref* object, const Key& key) {
         if (!object) return;
         object->retain();
@@ -52,7 +53,7 @@ public:
         if (other) for (const auto& [key, object] : *other) setObjectForKey(object, key);
     }
 
-    // Null when missing; no read makes an entry.
+    // Null when the key is missing. Reading never adds an entry.
     engine::Ref* objectForKey(const Key& key) const {
         const auto place = std::ranges::lower_bound(entries, key, {}, &Entry::first);
         return place == entries.end() || place->first != key ? nullptr : place->second;

@@ -15,7 +15,7 @@ namespace lumaro2d {
 namespace {
 constexpr float kFloatTolerance = 0x1p-23f;
 constexpr double kDoubleTolerance = 0x1p-52;
-constexpr double kWideTolerance = 0x1p-112;     // 64-bit integers are compared exactly, as if in quadruple precision
+constexpr double kWideTolerance = 0x1p-112;     // between a 64-bit integer and a fraction: as in quadruple precision
 
 template <class T> constexpr bool isBool = std::same_as<T, bool>;
 template <class T> constexpr bool isWide = std::integral<T> && sizeof(T) == 8;
@@ -52,7 +52,7 @@ std::partial_ordering orderExactly(Integer integer, double fraction) {
     using Limits = std::numeric_limits<Integer>;
     if (std::isnan(fraction)) return std::partial_ordering::unordered;
     if (fraction < static_cast<double>(Limits::min())) return std::partial_ordering::greater;
-    if (fraction >= static_cast<double>(Limits::max())) return std::partial_ordering::less;     // 2^63 or 2^64
+    if (fraction >= static_cast<double>(Limits::max())) return std::partial_ordering::less;     // `max()` rounds up
 
     const auto whole = static_cast<Integer>(fraction);
     return integer == whole ? static_cast<double>(whole) <=> fraction : std::partial_ordering(integer <=> whole);

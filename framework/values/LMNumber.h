@@ -20,8 +20,9 @@ template <class T>
 concept LMNumberValue = std::same_as<T, int> || std::same_as<T, uint32_t> || std::same_as<T, bool>
     || std::same_as<T, float> || std::same_as<T, double> || std::same_as<T, int64_t> || std::same_as<T, uint64_t>;
 
-// A number that can stand in a container and knows its type. Whatever type is asked for, it converts: beyond the range
-// of an integer type a fraction gives the nearest end, an integer its low bits, and most such losses are logged.
+// A number as an object for `LMArray` and `LMDictionary`, which remembers its C++ type. The getters convert it: a
+// floating-point number outside the range of an integer type gives the nearest limit, an integer keeps its low bits.
+// Most such losses are logged.
 class LMNumber final : public engine::Ref {
 public:
     // The right side of a comparison or a calculation: a number, a plain value, or a pointer that may be null.
@@ -36,7 +37,8 @@ public:
     explicit LMNumber(LMNumberValue auto value) : content(value) {}
     explicit LMNumber(const LMNumber* other) { *this = other; }
 
-    // "true" and "false" in any case give a bool, a text with a point or an e a double, any other an int or int64.
+    // The text "true" or "false", in upper or lower case, gives a bool. A text with a point or an "e" gives a double,
+    // any other an int, or an int64 when it is too large for that.
     explicit LMNumber(const std::string& text);
     explicit LMNumber(const engine::Value* value);
     LMNumber(const LMNumber&) = default;
@@ -57,7 +59,7 @@ public:
         return *this;
     }
     LMNumber& operator=(const LMNumber&) = default;
-    LMNumber& operator=(const LMNumber* other);             // null: int 0
+    LMNumber& operator=(const LMNumber* other);             // null gives int 0
 
     // Compares by value across all types, fractions within a tiny tolerance. A bool equals only a bool, null equals
     // nothing.
@@ -75,8 +77,8 @@ public:
     static bool isFloatEqual(float a, float b);
     static bool isDoubleEqual(double a, double b);
 
-    // The result takes the wider type of both; integers wrap. Null, a bool (but for bool + bool) and a division by 0
-    // change nothing.
+    // The result gets a type that suits both numbers; integers wrap around on overflow. Null, a bool and a division by
+    // 0 change nothing, except that bool + bool is a logical "or".
     void add(const Operand& other);
     void sub(const Operand& other);
     void multiply(const Operand& other);
@@ -95,7 +97,7 @@ public:
     LMNumber operator-() const;
 
 private:
-    // In the order of `LMNumberType`.
+    // In the order of `LMNumberType`, so the index of the content is its type.
     std::variant<int, uint32_t, bool, float, double, int64_t, uint64_t> content;
 };
 

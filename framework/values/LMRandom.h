@@ -2,8 +2,7 @@
 
 namespace lumaro2d {
 
-// Random numbers for rewards, events, opponents and shuffling, from the engine's one generator. Ends may come in any
-// order.
+// Random numbers from the engine's one generator. The limits of a range may come in any order.
 class LMRandom {
 public:
     static bool randomBool();

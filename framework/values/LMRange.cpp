@@ -7,7 +7,7 @@
 namespace lumaro2d {
 
 LMRange::LMRange(const std::string& text) {
-    const LMVec2 ends(text);                    // written like a point
+    const LMVec2 ends(text);                    // has the format of a point: "2,7"
     set(ends.getVec2().x, ends.getVec2().y);
 }
 

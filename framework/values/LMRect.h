@@ -5,7 +5,7 @@
 
 namespace lumaro2d {
 
-// A rectangle that can stand in a container.
+// A rectangle as an object for `LMArray` and `LMDictionary`.
 class LMRect : public engine::Ref {
 public:
     static LMRect* create(const engine::Rect& rect) { return engine::finishCreate(new LMRect(rect), true); }

@@ -5,7 +5,7 @@
 
 namespace lumaro2d {
 
-// A size that can stand in a container.
+// A size as an object for `LMArray` and `LMDictionary`.
 class LMSize : public engine::Ref {
 public:
     static LMSize* create(const engine::Size& size) { return engine::finishCreate(new LMSize(size), true); }

@@ -40,7 +40,7 @@ bool LMString::initWithFormatAndValist(const char* format, va_list arguments) {
     return true;
 }
 
-// Doesn't use `atoi`: beyond the range of an int that may do anything, and "4294967295" must keep its 32 bits.
+// Not with `atoi`, whose result is undefined outside the range of an int: "4294967295" must keep its 32 bits.
 int LMString::intValue(const std::string& text) { return static_cast<int>(int64Value(text)); }
 uint32_t LMString::uintValue(const std::string& text) { return static_cast<uint32_t>(int64Value(text)); }
 int64_t LMString::int64Value(const std::string& text) { return std::strtoll(text.c_str(), nullptr, 10); }

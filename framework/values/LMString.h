@@ -9,8 +9,9 @@
 
 namespace lumaro2d {
 
-// Text that can stand in a container, and the tools for text. Most tools come twice: static for any text, and for the
-// text that is held. Text is taken as bytes; what is compared or searched ends at its first zero byte.
+// A text as an object for `LMArray` and `LMDictionary`, and functions for texts. Most functions come twice: a static
+// one for any text, and one for the text of this object. Texts are sequences of bytes. Comparing and searching ignore
+// what follows the first zero byte.
 class LMString final : public engine::Ref {
 public:
     static LMString* create(const std::string& text);
@@ -37,7 +38,7 @@ public:
     static float floatValue(const std::string& text);
     static double doubleValue(const std::string& text);
 
-    // True for everything but "", "0" and "false" in any case.
+    // False only for "", "0" and "false", the last in upper or lower case.
     static bool boolValue(const std::string& text);
 
     int intValue() const { return intValue(text); }
@@ -69,7 +70,7 @@ public:
     bool containsString(const std::string& part) const { return containsString(part.c_str()); }
     bool containsString(const LMString* part) const { return part && containsString(part->getCString()); }
 
-    // "a,,b" gives a, an empty part and b, or only a and b; an empty text gives no part.
+    // Splits "a,,b" into "a", "" and "b", or with `skipEmpty` into "a" and "b". An empty text has no parts.
     static std::vector<std::string> componentsSeparatedByStringV(const std::string& text, const std::string& separator,
                                                                  bool skipEmpty);
     std::vector<std::string> componentsSeparatedByStringV(const std::string& separator, bool skipEmpty) const {

@@ -12,7 +12,7 @@ class LMDictionaryInt;
 class LMNumber;
 class LMString;
 
-// What one value of a container reads as. Numbers and texts convert; null and everything else give the fallback.
+// Converts a value of a container, a number or a text, to a C++ type. Null and other objects give the fallback.
 int readValue(engine::Ref* value, int fallback);
 uint32_t readValue(engine::Ref* value, uint32_t fallback);
 int64_t readValue(engine::Ref* value, int64_t fallback);

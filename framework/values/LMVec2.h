@@ -7,7 +7,7 @@
 
 namespace lumaro2d {
 
-// A point that can stand in a container. Lists of tiles hold the row as x and the column as y.
+// A point as an object for `LMArray` and `LMDictionary`. In lists of board tiles x is the row and y the column.
 class LMVec2 : public engine::Ref {
 public:
     static LMVec2* create(const engine::Vec2& point) { return engine::finishCreate(new LMVec2(point), true); }

@@ -5,7 +5,7 @@
 
 namespace lumaro2d {
 
-// A point in space that can stand in a container.
+// A point in space as an object for `LMArray` and `LMDictionary`.
 class LMVec3 : public engine::Ref {
 public:
     static LMVec3* create(const engine::Vec3& point) { return engine::finishCreate(new LMVec3(point), true); }

@@ -2,7 +2,7 @@
 
 namespace lumaro2d {
 
-// The Java side of `LMDateBoot`.
+// The call to the Java class "Lumaro2D/Date/LMDateBoot".
 class LMDateBoot_Android {
 public:
     static double getSystemRealUpTime();                    // 0 from a host that can't tell

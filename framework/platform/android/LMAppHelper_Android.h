@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// The Java side of `LMAppHelper`.
+// The calls to the Java class "Lumaro2D/Utility/LMAppHelper".
 class LMAppHelper_Android {
 public:
     static std::string appVersion();

@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// The Java side of `LMDeviceHelper`.
+// The calls to the Java class "Lumaro2D/Utility/LMDeviceHelper".
 class LMDeviceHelper_Android {
 public:
     static bool isChineseTraditionalSystem();

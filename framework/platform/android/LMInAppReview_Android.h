@@ -2,7 +2,7 @@
 
 namespace lumaro2d {
 
-// The Java side of `LMInAppReview`.
+// The calls to the Java class "Lumaro2D/Utility/LMInAppReview".
 class LMInAppReview_Android {
 public:
     static bool isSupportInAppReview();

@@ -15,7 +15,8 @@ namespace lumaro2d {
 namespace {
 int nextId = 0;
 
-// Never destroyed, as what the answers would call is gone when the process ends.
+// The alerts that wait for an answer, by id. Never destroyed: when the process ends, the objects that their callbacks
+// use are gone already.
 Map<int, LMSystemAlert*>& shownAlerts() {
     static auto* alerts = new Map<int, LMSystemAlert*>;
     return *alerts;

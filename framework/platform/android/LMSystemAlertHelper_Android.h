@@ -4,12 +4,13 @@ namespace lumaro2d {
 
 class LMSystemAlert;
 
-// The Java side of `LMSystemAlert`, which answers with the number that an alert was given here.
+// The call to the Java class "Lumaro2D/Utility/LMSystemAlertHelper", and the player's answer. Each alert gets an id
+// here, which Java passes back with the answer.
 class LMSystemAlertHelper_Android {
 public:
     static void showAlert(LMSystemAlert* alert);            // null does nothing
 
-    // The player's answer; an alert takes only one. An index without a button just ends the alert.
+    // Called with the player's answer; an alert takes only one. An index without a button only ends the alert.
     static void alertCallback(int alertId, int buttonIndex);
 };
 

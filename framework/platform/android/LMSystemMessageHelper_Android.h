@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// The Java side of `LMSystemMessage`.
+// The call to the Java class "Lumaro2D/Utility/LMSystemMessageHelper".
 class LMSystemMessageHelper_Android {
 public:
     static void showMessage(const std::string& message);
