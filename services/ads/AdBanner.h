@@ -1,6 +1,6 @@
 #pragma once
 
-// The banner at the edge of the screen. A build without a banner unit never shows one.
+// The banner ad at the edge of the screen. A build with an empty `kAdmobBannerID` never shows one.
 class AdBanner {
 public:
     static void init();
@@ -8,11 +8,11 @@ public:
     static void showBanner();
     static void dismissBanner();
     static bool isBannerDisplaying();
-    static float getAdHeight();                     // design units; 0 while none is displayed
+    static float getAdHeight();                     // design points; 0 while none is displayed
     static void setAdHeightInternal(float height);
 
 private:
     static bool m_isInited;
     static bool m_isBannerEnabled;
-    static float m_bannerAdHeight;                  // what the host last reported, in design units
+    static float m_bannerAdHeight;                  // the height that the host last reported, in design points
 };

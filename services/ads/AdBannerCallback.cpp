@@ -12,7 +12,7 @@ using namespace lumaro2d;
 void AdBannerCallback::adBannerDidGetHeight(float pixels) {
     auto* window = Window::getCurrent();
     if (!window) return;
-    // The rest of the banner lies below the game's picture.
+    // The banner first covers the border below the viewport. Only the rest of it covers the game.
     const float covered = pixels - window->getViewport().origin.y;
     AdBanner::setAdHeightInternal(std::max(covered / window->getScaleY(), 0.0f));
 }

@@ -4,7 +4,7 @@
 inline constexpr const char* kAdBannerCallbackEventWillDisplay = "kAdBannerCallbackEventWillDisplay";
 inline constexpr const char* kAdBannerCallbackEventWillDismiss = "kAdBannerCallbackEventWillDismiss";
 
-// What the Java side tells about the banner, handed on as events.
+// Receives the Java side's calls about the banner and posts the events.
 class AdBannerCallback {
 public:
     static void adBannerDidGetHeight(float pixels);

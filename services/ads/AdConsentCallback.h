@@ -10,7 +10,7 @@ inline constexpr const char* kAdConsentCallbackEventUMPShowFailed = "kAdConsentC
 inline constexpr const char* kAdConsentCallbackEventUMPDidObtain = "kAdConsentCallbackEventUMPDidObtain";
 inline constexpr const char* kAdConsentCallbackEventATTDidObtain = "kAdConsentCallbackEventATTDidObtain";
 
-// What the Java side tells about the player's consent to ads, kept in `AppInfo` and handed on as events.
+// Receives the Java side's calls about the consent to ads, saves the answer in `AppInfo` and posts the events.
 class AdConsentCallback {
 public:
     static void adConsentUMPDidCache();

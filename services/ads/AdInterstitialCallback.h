@@ -7,7 +7,7 @@ inline constexpr const char* kAdInterstitialCallbackEventDidCache = "kAdIntersti
 inline constexpr const char* kAdInterstitialCallbackEventDidShow = "kAdInterstitialCallbackEventDidShow";
 inline constexpr const char* kAdInterstitialCallbackEventDidDismiss = "kAdInterstitialCallbackEventDidDismiss";
 
-// What the Java side tells about interstitials, handed on as events.
+// Receives the Java side's calls about interstitial ads and posts the events.
 class AdInterstitialCallback {
 public:
     static void adInterstitialDidCache(AdInterstitialPlatform platform);

@@ -10,7 +10,7 @@
 
 using namespace engine;
 
-// What remote configuration wants to happen to a network that makes the app stop responding for this player.
+// What to do with a network that makes the app stop responding for this player. Remote configuration decides.
 enum ANRPolicy { kSwitchAndCoolDown = 0, kNeverBlock = 1, kUseIronSource = 2, kStartNoAds = 3 };
 
 bool AdManager::m_isInited = false;

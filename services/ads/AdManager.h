@@ -2,8 +2,8 @@
 
 #include "services/ads/AdTypes.h"
 
-// The ads of the game: chooses a network once, sends no requests to one that makes the app stop responding for this
-// player, and hands everything else to the Java side. `flag` has a meaning only there; screens pass true.
+// Shows the game's ads: chooses a network once, sends it no requests if it makes the app stop responding (ANR) for
+// this player, and passes all other calls to the Java side. Only Java uses `flag`; screens pass true.
 class AdManager {
 public:
     static void init();                             // works only once in a run, even if it starts no network
@@ -11,7 +11,7 @@ public:
     static void reset();                            // back to the state at the start of the process; for tests
 
     static void prepareInterstitial();
-    static bool showInterstitial(bool flag);        // false: nothing was shown
+    static bool showInterstitial(bool flag);        // returns false when nothing was shown
     static void prepareAdVideo();
     static bool showAdVideo(bool flag);
     static bool isAdVideoCached(bool flag);
@@ -40,7 +40,8 @@ public:
     static bool showATTConsentAlert(ATTDisplayScene scene, ATTPreScene preScene);
 
 private:
-    // Both give the `rate` to start the network with. False: start no ads.
+    // Both choose the network and set `rate` to its ANR rate. (If IronSource replaces an AdMob that isn't supported,
+    // `rate` stays AdMob's.) They return false when no ads may be started.
     static bool chooseNetwork(AdUserANRRate& rate);
     static bool avoidNetwork(AdUserANRRate& rate);
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// Codes that ad services and their records exchange with the Java side, which gives most of them their meaning.
+// Codes that the game and the Java side of the ads exchange. Values that only Java interprets have no name here.
 
 enum AdMediation : int {
     kAdMediationAdMob = 1,
@@ -12,7 +12,7 @@ enum AdMediationFill : int {
     kAdMediationFillOn = 1,
 };
 
-// How often the app stops responding for this player with a network.
+// How often an ad network makes the app stop responding (ANR) for this player.
 enum AdUserANRRate : int {
     kAdUserANRRateUnknown = 0,
     kAdUserANRRateTooHigh = 4,          // blocks the network, unless configured otherwise

@@ -10,7 +10,7 @@ inline constexpr const char* kAdVideoCallbackEventDidShow = "kAdVideoCallbackEve
 inline constexpr const char* kAdVideoCallbackEventDidShowFailed = "kAdVideoCallbackEventDidShowFailed";
 inline constexpr const char* kAdVideoCallbackEventDidDismiss = "kAdVideoCallbackEventDidDismiss";
 
-// What the Java side tells about rewarded videos, handed on as events.
+// Receives the Java side's calls about rewarded videos and posts the events.
 class AdVideoCallback {
 public:
     static void adVideoCompleted(AdVideoPlatform platform);

@@ -2,7 +2,7 @@
 
 #include "engine/base/Ref.h"
 
-// Hands a listener around without keeping it alive.
+// Passes on a listener for rewarded videos without keeping it alive.
 class AdVideoListener : public engine::Ref {
 public:
     explicit AdVideoListener(engine::Ref* listener) : listener(listener) {}

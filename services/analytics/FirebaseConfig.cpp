@@ -214,7 +214,7 @@ bool FirebaseConfig::isHighValueUser() {
 
 // Three numbers for low, medium and high levels
 
-// "200,30" gives 30, 200, 200: in ascending order, with the last one for what is missing. False without a value.
+// "200,30" gives 30, 200, 200: sorted, the largest also for missing numbers. False when the key has no value.
 static bool readTriple(const std::string& key, int& low, int& medium, int& high) {
     const auto pieces = LMString::componentsSeparatedByStringV(FirebaseConfig::getStringForKey(key), ",", false);
     if (pieces.empty()) return false;
@@ -313,7 +313,7 @@ bool FirebaseConfig::getTCEndDate(bool forJoinedVersion, LMVersion* version, dou
     }
 
     if (!known->getTCCfgVersion()) {
-        // The text has the version that the date is for, then the date.
+        // The text is an app version and the date for it, such as "1.3,2024-12-6".
         const auto pieces = LMString::componentsSeparatedByStringV(getStringForKey("tc_end_date"), ",", false);
         double end = 0;
         const bool valid = pieces.size() >= 2 && DateUtil::parseUTCDate(pieces[1], end)

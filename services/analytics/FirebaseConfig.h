@@ -15,8 +15,8 @@ class FirebaseCfgCache;
 // Posted when a fetch has ended, without an object.
 inline constexpr const char* kFirebaseConfigCallbackEventDidUpdate = "kFirebaseConfigCallbackEventDidUpdate";
 
-// The tuning values of the game that a server may change. The Java side fetches them; until the first fetch has ended,
-// and for values that make no sense, the game's own defaults hold.
+// The tuning values of the game that a server may change. The Java side fetches them. Until the first fetch of a run
+// has ended, most getters return the game's own defaults; they also do for values that make no sense.
 class FirebaseConfig {
 public:
     static void updateConfig();                             // starts a fetch
@@ -36,7 +36,7 @@ public:
     // Ad networks.
     static int getAdMediation();                            // an `AdMediation`
     static bool didUpdateAdMediationConfig();
-    static int getAdMediationANR();                         // 0 to 3: what to do with a network that blocks the app
+    static int getAdMediationANR();                         // 0 to 3, an `ANRPolicy` of AdManager.cpp
     static int getAdANRUserCoolTimeHours();
     static int getAdMediationFill();
     static bool isAdConsentDisabled();
@@ -47,7 +47,7 @@ public:
     static int getUserRateLevelStep();
     static int getUserRateTotalCount();
 
-    // Pacing of interstitials, by level range.
+    // For interstitial ads: where three ranges of levels begin, and the points for a won or failed level in each.
     static void getInterstitialAdLevels(int& low, int& medium, int& high);
     static void getInterstitialAdWinValue(int& low, int& medium, int& high);
     static void getInterstitialAdFailValue(int& low, int& medium, int& high);
@@ -101,7 +101,8 @@ private:
     // Gives `fallback` before the first update and for a value that isn't positive.
     static int getPositive(const char* key, int fallback, const CachedNumber& cached);
 
-    // The three numbers stay as passed in when the key has no value. Cached numbers below `least` were never read.
+    // Sets the three numbers, or leaves them as they are when the key has no value. Cached numbers below `least`
+    // haven't been read yet.
     static void getTriple(const char* key, const TripleCache& cached, int least, int& low, int& medium, int& high);
 
     static bool m_didUpdate;

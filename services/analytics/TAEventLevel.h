@@ -27,7 +27,7 @@ public:
 
     void playOn() { ++playOnNum; }
     void playOnFree(TALevelPlayOnFree kind) { freePlayOn = kind; }
-    void playOnDisplay(bool free);              // an offer to play on was shown; `free`: also for a video
+    void playOnDisplay(bool free);              // an offer to play on was shown; `free`: also for watching a video
     void addUsedDiamonds(int jewels) { usedDiamonds += jewels; }
 
 private:
@@ -40,6 +40,6 @@ private:
     int usedDiamonds = 0;
     TALevelEndStatus endStatus = kTALevelNotEnded;
     int shuffles = 0;
-    int treasureJoinNum = 0;                    // this and the next only for levels of the treasure challenge
-    int treasureRound = 0;
+    int treasureJoinNum = 0;                    // only for levels of the treasure challenge
+    int treasureRound = 0;                      // only for levels of the treasure challenge
 };

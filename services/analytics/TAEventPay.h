@@ -5,7 +5,7 @@
 
 class IAPProduct;
 
-// One purchase: made by the dialog that starts it, carried by the transaction, completed at delivery.
+// One purchase: the dialog that starts it creates the event, the transaction carries it, the delivery completes it.
 class TAEventPay : public engine::Ref {
 public:
     TAEventPay(IAPProduct* product, TAPayScene scene);
@@ -17,7 +17,7 @@ public:
     bool isSameProduct(IAPProduct* product);
     void setLevel(TALevelType type, int id);
 
-    // These are known only at delivery.
+    // Set when the purchase is delivered.
     void setIsFirstPurchase(bool first) { firstPurchase = first; }
     void setUnlockLevel(int level) { unlockLevel = level; }
     void setRewardDiamonds(int jewels) { rewardDiamonds = jewels; }

@@ -22,7 +22,7 @@ enum TALevelPlayOnFree : int {
     kTAPlayOnFreeVideo = 2,
 };
 
-// What opened the dialog of a purchase; 1 to 7 are the sources of the jewel store.
+// What opened the dialog of a purchase. 1 to 7 are the values of `JewelStoreAlert::Source`.
 enum TAPayScene : int {
     kTAPayUnknown = 0,
     kTAPayOutOfMoves = 4,
@@ -62,10 +62,10 @@ enum TADiamondBonus : int {
     kTABonusLevel = 1,
     kTABonusRoulette = 2,
     kTABonusDailyBonus = 3,
-    kTABonusRoom = 4,                   // a bonus of a room, or the button of the letter about an update
+    kTABonusRoom = 4,                   // a room's bonus, or the reward for an app update, taken by its button
     kTABonusStoreVideo = 5,
     kTABonusLevelVideo = 6,
-    kTABonusEnvelope = 7,               // the letter about an update, closed without its button
+    kTABonusEnvelope = 7,               // the reward for an app update, when its dialog was closed instead
     kTABonusPurchase = 10,
     kTABonusCupRanking = 20,
 };

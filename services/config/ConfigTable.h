@@ -5,7 +5,8 @@
 #include "engine/base/Map.h"
 #include "engine/base/RefPtr.h"
 
-// Configuration is handed out as plain pointers. So an entry that a second read replaces lives on until the frame ends.
+// These store a configuration object in place of an older one. Callers hold plain pointers to such objects, so the
+// older one is kept alive until the end of the frame.
 
 template <class Key, class Cfg>
 void fileConfig(engine::Map<Key, Cfg*>& table, std::type_identity_t<Key> key,

@@ -56,7 +56,7 @@ static Pack* report(Pack* pack, const std::string& path) {
     return pack;
 }
 
-// The texts that a pack is read from are large; the pool lets go of them at once.
+// The text of a pack is large; the pool releases it when this function returns.
 static RefPtr<LMDictionary> readDictionary(const std::string& path) {
     AutoreleasePool pool;
     return report(LMKeyedArchiver::unarchiveDictionaryWithFile(path, kGameEncryptKey), path);
@@ -156,7 +156,7 @@ void DataConfig::parseCatClimber(LMArray* array) {
 
 // Packs, read at the first request for one of their entries
 
-// Files every entry of the pack that holds the wanted one, and gives that one.
+// Reads the pack that contains the wanted entry, puts all of its entries into the table, and returns the wanted one.
 template <class Cfg>
 static Cfg* readPack(Map<int, Cfg*>& table, const std::string& pathBeforeNumber, int entriesInPack, int wanted) {
     const int number = static_cast<int>(std::ceil(static_cast<float>(wanted) / entriesInPack));
@@ -172,7 +172,7 @@ static Cfg* readPack(Map<int, Cfg*>& table, const std::string& pathBeforeNumber,
     return pack->contains(std::to_string(wanted)) ? table.at(wanted) : nullptr;
 }
 
-// A pack takes 1.5 MB, so only two stay. A level in play holds its own configuration.
+// A pack takes 1.5 MB of memory, so only two are kept. The level that is being played retains its own configuration.
 LevelCfg* DataConfig::parseLevelFromPackageFile(int level) {
     if (levels.size() > kGameLevelNumPerBinFile) {
         for (const auto& entry : levels) keepForThisFrame(entry.second);
@@ -224,7 +224,7 @@ RoomCfg* DataConfig::getRoomCfg(int room) {
     return find(rooms, room, &DataConfig::parseRoomFromSingleFile, &DataConfig::parseRoomFromPackageFile);
 }
 
-// What is held
+// Getters
 
 float DataConfig::getDeviceFPS() {
     if (deviceFPS == 0) deviceFPS = LMDeviceHelper::getDeviceFPS();

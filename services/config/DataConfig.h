@@ -29,17 +29,18 @@ class TreasureChallengeCfg;
 enum ScenarioID : int;
 enum StoryBuildingType : int;
 
-// Everything that the packaged configuration says, built once and kept until the process ends. Start-up reads the
-// tutorials, the story and the main pack; levels, buildings and rooms come pack by pack when first asked for.
-// Only levels are dropped again, once a third pack of them is needed: whoever needs one beyond this frame retains it, as
-// `LevelData` does. Getters give null, or 0, for what the configuration doesn't hold.
+// The game's configuration, read from packed files and kept until the process ends. `decrypt` reads the tutorials, the
+// story's scenes and the main pack at the start; levels, buildings and rooms are read pack by pack, when first needed.
+//
+// Only levels are removed from memory again, when a third pack of them is needed. So a caller that uses a `LevelCfg`
+// beyond this frame must retain it, as `LevelData` does. Getters return null, or 0, for what is missing.
 class DataConfig : public engine::Ref {
 public:
     static DataConfig* shareInstance();
     static void reset();                        // the next use starts empty. For tests
 
     void decrypt();                             // reads what is needed from the start
-    lumaro2d::LMDictionary* encrypt();          // development: reads the sources instead, gives the main pack's content
+    lumaro2d::LMDictionary* encrypt();          // development: reads the source files instead; returns the main pack
     bool isDevelopMode() const { return developMode; }
 
     float getDeviceFPS();
@@ -64,7 +65,7 @@ public:
     TreasureChallengeCfg* getTreasureChallengeCfg() const;
     PiggyBankConfig* getPiggyBankConfig() const;
 
-    // These read the main pack first when there is no story yet.
+    // These read the main pack first when there are no story buildings yet.
     const engine::Map<StoryBuildingType, StoryBuildingCfg*>& getStoryBuildingConfigMap();
     StoryBuildingCfg* getStoryBuildingCfg(StoryBuildingType type);
     int getTotalBuildingCount();
@@ -73,7 +74,7 @@ public:
     RaceChallengeCfg* getRaceChallngeCfg();
     CatClimberBoxCfg* getCatClimberBoxCfg();
 
-    // Each reads one section. For the last four, null gives an empty section in place of the one that was there.
+    // Each reads one section of the configuration. In the last four, null replaces the section with an empty one.
     void parseGuideConfig();
     void parseScenarioConfig();
     void parseIAPConfig(lumaro2d::LMArray* array);
@@ -83,7 +84,7 @@ public:
     void parseRaceChallenge(lumaro2d::LMDictionary* dictionary);
     void parseCatClimber(lumaro2d::LMArray* array);
 
-    // Packs: every entry of the pack is kept, the one asked for is returned.
+    // Each reads the pack that contains the entry, keeps all entries of that pack, and returns this one.
     LevelCfg* parseLevelFromPackageFile(int level);
     ScrewLevelCfg* parseScrewLevelFromPackageFile(int level);
     BuildingCfg* parseBuildingFromPackageFile(int building);

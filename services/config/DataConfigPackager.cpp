@@ -51,7 +51,7 @@ LMDictionary* DataConfig::encrypt() {
     config->set(readJsonArray("ConfigDev/PiggyBank/PiggyBank.json"), "PiggyBank");
     parseMainConfig(config);
 
-    // What has no source stays as the packs gave it.
+    // Without a source file these two sections stay as they are.
     if (auto* bank = config->tryToGetArrayValue("PiggyBank")) parsePiggyBankConfig(bank);
     if (auto* race = readJsonDictionary("ConfigDev/RaceChallenge/RaceChallenge.json")) parseRaceChallenge(race);
     return config;
@@ -114,7 +114,7 @@ struct PackKind {
     int entriesInPack;
 };
 
-// Entries without a source are left out, and so are packs without an entry. Gives the folder.
+// Leaves out entries without a source, and packs without an entry. Returns the folder of the packs.
 static std::string writePacks(const PackKind& kind, int total, const std::function<LMDictionary*(int)>& readSource) {
     const std::string folder = Files::getWritableFolder() + kind.folder;
     Files::createFolder(folder);

@@ -6,7 +6,7 @@ inline constexpr int kGameTotalLevelNum = 740;
 inline constexpr int kGameTotalScrewLevelNum = 52;
 inline constexpr int kGameTotalRoomNum = 12;
 
-// Entries of one configuration pack. Screw levels are packed like levels.
+// The number of entries in one configuration pack. Screw levels are packed like levels.
 inline constexpr int kGameLevelNumPerBinFile = 50;
 inline constexpr int kGameBuildingNumPerBinFile = 100;
 inline constexpr int kGameRoomNumPerBinFile = 50;

@@ -32,7 +32,7 @@ enum MainSceneType : int {
     kMainSceneScrew = 3,
 };
 
-// A tutorial by its number in the configuration; 0: none. Screens treat those with a name in their own way.
+// The number of a tutorial in the configuration; 0: none. Some screens have code of their own for those named below.
 using GuideID = int;
 inline constexpr GuideID kTutorialStart = 1;            // the first level
 inline constexpr GuideID kTutorialFurnish = 3;

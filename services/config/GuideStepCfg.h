@@ -19,7 +19,7 @@ public:
     ~GuideStepCfg() override;
     static GuideStepCfg* create(lumaro2d::LMDictionary* dictionary);
 
-    // The tutorial overlay gives type and head position their meaning.
+    // The type is a `GuideStepType`. The head position, 0 to 2, is how high the figure with the text is shown.
     virtual int getGuideStepType() { return type; }
     virtual int getHeadPos() { return headPos; }
     virtual BoostID getGuideBoostID() { return boostID; }       // 0: the step is about no booster

@@ -4,7 +4,7 @@
 #include "engine/base/Vector.h"
 #include "services/promotion/PromoteItem.h"
 
-// The apps to advertise, read once from the packaged list, without the app that runs.
+// The apps to advertise, read once from a packaged list. This app itself is left out.
 class PromoteManager : public engine::Ref {
 public:
     static PromoteManager* sharedInstance();

@@ -7,7 +7,7 @@ class AppInfo;
 class AppPurchase;
 class AppSettings;
 
-// The save root of the installation, beside the player's own. Its three records are always there.
+// The root of the installation's save file, as `UserData` is that of the player's. Its three records are never null.
 class AppData : public lumaro2d::LMCoding {
 public:
     AppData();

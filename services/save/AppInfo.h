@@ -24,7 +24,7 @@ public:
     bool isCoderNeed() override;
     void coderCompleted() override;
 
-    // The version that the data were written with, and the one that runs.
+    // `local…` is the version that last wrote the save file, `current…` the one that is running.
     lumaro2d::LMVersion* localAppVersion();
     std::string localAppVersionStr();
     lumaro2d::LMVersion* currentAppVersion();
@@ -57,7 +57,7 @@ public:
     AdUserANRRate getUserANRRateIronSource() const { return ironSource.rate; }
     double getUserANRDetectedTimeIronSource() const { return ironSource.detected; }
     void detectedUserANRRateIronSource(AdUserANRRate rate);
-    bool isANRUser() const;                     // the rate of either network is too high
+    bool isANRUser() const;                     // the app stops responding too often with one of the networks
 
 private:
     struct ANRRecord {
@@ -70,7 +70,7 @@ private:
     engine::RefPtr<lumaro2d::LMString> version;
     bool adRemoved = false;
     double firstLaunchDate;
-    bool firstLaunch = true;                    // nothing was read from a file in this run
+    bool firstLaunch = true;                    // until a save file was read in this run
     bool privacyAccepted = false;
     double privacyDate = 0;
     engine::RefPtr<AppRate> appRate;            // null until first needed

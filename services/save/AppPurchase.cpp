@@ -76,7 +76,7 @@ void AppPurchase::addPurchased(IAPTransaction* transaction) { add(purchased, tra
 void AppPurchase::addPending(IAPTransaction* transaction) { add(pending, transaction); }
 
 void AppPurchase::addPurchasedPart(IAPTransaction* transaction) {
-    // A new transaction, since others use the paid one.
+    // A copy, since other code still uses the paid transaction.
     auto* part = IAPTransaction::create(idOf(transaction), transaction->getProductID());
     part->setQuantity(kOnlyItself);
     addPurchased(part);
@@ -104,7 +104,7 @@ void AppPurchase::removePending(const std::string& id) {
 void AppPurchase::hidePending(const std::string& id) {
     const auto* transaction = dynamic_cast<IAPTransaction*>(pending ? pending->at(id) : nullptr);
     if (!transaction) return;
-    // A new transaction, since others use the delivered one.
+    // A copy, since other code still uses the delivered transaction.
     auto* saved = IAPTransaction::create(id, transaction->getProductID());
     saved->setQuantity(transaction->getQuantity());
     saved->setIsPending(true);

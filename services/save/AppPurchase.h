@@ -10,8 +10,8 @@ class LMDictionary;
 }
 class IAPTransaction;
 
-// The orders of the store on this device, by their id: those that were paid, so that none counts twice, and among
-// them those that still wait for their delivery.
+// The paid orders of the store on this device, by their id. All of them are kept, so that none is accepted twice. A
+// second list has those that are pending: the player hasn't received what was bought yet.
 class AppPurchase : public lumaro2d::LMCoding {
 public:
     AppPurchase();
@@ -25,7 +25,8 @@ public:
     bool isAlreadyRewarded(IAPTransaction* transaction);
     bool isAlreadyRewarded(const std::string& id);
 
-    // Whether the order was filed with all its products. Each has an id of its own; older files hold only the first.
+    // Whether the order with this id was recorded with all its products. Each further product of an order has an id of
+    // its own, which is missing in the files of older versions.
     bool isWholeOrderPurchased(const std::string& id);
 
     // A transaction without an id changes nothing.

@@ -16,7 +16,7 @@ public:
     void setIsEffectSoundOn(bool on);
     void setIsNotificationOn(bool on);
 
-    // `None` until one was chosen.
+    // `None` until the player has chosen a language.
     lumaro2d::LMLanguageType getLanguageSetting() const { return language; }
     void setLanguageSetting(lumaro2d::LMLanguageType type);
 

@@ -30,7 +30,7 @@ void BoosterData::read(LMDictionary* dictionary, int missingID) {
 }
 
 bool BoosterData::isEmpty() {
-    // A period that begins later counts too: the clock may have been set back a little since it was won.
+    // A period that begins in the future is worth saving too: the clock may have been set back since it was won.
     return number <= 0 && unlimited.end < Clock::now();
 }
 

@@ -7,13 +7,13 @@ namespace lumaro2d {
 class LMDictionary;
 }
 
-// What the player owns of one booster, of either game mode: a number of uses and, for a time, as many as wanted.
+// What the player owns of one booster, of either game mode: a number of uses, and a time of unlimited use.
 class BoosterData : public lumaro2d::LMCoding {
 public:
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
     void initWithCoder(lumaro2d::LMCoder* coder) override;
 
-    // The form in which the user's record keeps its boosters.
+    // `UserData` saves its boosters in this form.
     lumaro2d::LMDictionary* encodeWithDictionary();
     void initWithDictionary(lumaro2d::LMDictionary* dictionary);
     bool isEmpty();                             // nothing to save
@@ -31,7 +31,7 @@ protected:
     explicit BoosterData(int id) : id(id) {}
     int getID() const { return id; }
 
-    // Forgets the configuration of the last id, when a save file has named another one.
+    // Drops the cached configuration, since a save file may have changed the id.
     virtual void dropConfiguration() = 0;
 
 private:

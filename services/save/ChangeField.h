@@ -4,7 +4,7 @@
 
 #include "framework/archive/LMCoding.h"
 
-// What nearly every setter of a record does: only a new value marks the record as changed.
+// Sets a field of a save record. Marks the record as changed only when the value is a new one.
 template <class T>
 void changeField(lumaro2d::LMCoding* record, T& field, const std::type_identity_t<T>& value) {
     if (field == value) return;

@@ -4,14 +4,15 @@
 #include "services/save/FlyingRewards.h"
 #include "services/save/rewards/Reward.h"
 
-// What coins and jewels have in common: a count, and a displayed copy that follows when a flying reward arrives.
+// The base of coins and jewels. While rewards fly across the screen to the counter, the counter shows a second,
+// displayed count, which grows when they arrive.
 class CurrencyData : public engine::Ref {
 public:
     void dataChanged() { changed = true; }
     bool isCoderNeed() const { return changed; }
     void coderCompleted() { changed = false; }
 
-    // `display`: the displayed copy changes at once too.
+    // `display`: the displayed count changes at once too.
     void reward(int n, bool display);
     bool use(int n, bool display);          // false, with nothing spent, when there is not enough
 
@@ -27,7 +28,7 @@ protected:
     int getDisplay() const { return flying.isHoldingBack() ? displayCount : count; }
 
 private:
-    RewardType type;                        // the kind of reward that feeds the counter
+    RewardType type;                        // the type of reward that adds to the count
     bool changed = false;
     int count;
     int displayCount;

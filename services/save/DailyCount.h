@@ -5,7 +5,8 @@ class LMCoding;
 }
 
 // Counts what the player may do a few times a day with a pause between, such as watching a rewarded video. Days are
-// those of the device's calendar. `record` is the record that holds the count: it is marked as changed, too.
+// those of the device's calendar. `record` is the record that holds the count. It is marked as changed when the count
+// changes.
 struct DailyCount {
     double last = 0;                // seconds since 1970; 0: never
     int today = 0;                  // how often on the day of `last`

@@ -11,7 +11,8 @@ class AppPurchase;
 class AppSettings;
 class UserData;
 
-// Owns the two save roots, reads them at its first use and saves them. Screens change a record and then save at once.
+// Owns the two root records, `UserData` and `AppData`, reads their files at its first use, and saves them. Screens
+// change a record and then save at once.
 class DataManager : public engine::Ref {
 public:
     static DataManager* sharedInstance();
@@ -26,12 +27,13 @@ public:
     static bool saveAppData();
     static void saveDataManager();                  // saves everything, also the records with files of their own
 
-    // Saves all changed records of the player as one. It is for an event that changes several of them, such as a prize
-    // that one record pays and another marks as claimed: whatever moment the process ends at, the next start finds the
-    // whole event or nothing of it. What `event` saves by itself belongs to it. After false the next save tries again.
+    // Runs `event`, then saves all changed records of the player in one step. Use it for an event that changes several
+    // of them, such as a prize that one record pays and another marks as claimed: whenever the process ends, the next
+    // start finds either all of the event's changes or none. This includes what `event` saves by itself. After false
+    // the next save tries again.
     static bool saveTogether(const std::function<void()>& event = {});
 
-    // Lets go of everything without saving, so that the next use reads the files again. For tests.
+    // For tests: drops all records without saving them, so that the next use reads the files again.
     static void reset();
 
     UserData* getUserData() const;

@@ -14,7 +14,7 @@ std::string FileConfig::getAppDataFilePath() { return inWritableFolder("appdata.
 std::string FileConfig::getAppDataFilePathForBackup() { return inWritableFolder("appdatabk.bin"); }
 std::string FileConfig::getStoryDataFilePath() { return inWritableFolder("storydata.bin"); }
 
-// Spelt unlike its main file: installations carry backups of this name.
+// Misspelt, but existing installations have a backup of this name.
 std::string FileConfig::getStoryDataFilePathForBackup() { return inWritableFolder("storysdatabk.bin"); }
 
 std::string FileConfig::getProfileDataFilePath() { return inWritableFolder("profiledata.bin"); }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Where the save files stand: full paths in the writable folder.
+// The full paths of the save files, which are in the writable folder.
 class FileConfig {
 public:
     static std::string getUserDataFilePath();

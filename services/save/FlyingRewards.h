@@ -4,8 +4,8 @@
 
 class Reward;
 
-// The rewards that are shown flying to a counter. While any is on its way the counter shows a held-back copy
-// of its record; with the last arrival it shows the record itself again.
+// The rewards that are shown flying to a counter. Until the last one has arrived, the counter shows an older copy of
+// its record, which changes with each arrival.
 class FlyingRewards {
 public:
     FlyingRewards();

@@ -3,7 +3,7 @@
 #include "framework/archive/LMCoding.h"
 #include "services/config/GameTypes.h"
 
-// Paces interstitial ads: every finished level adds points, and 100 points are worth one ad.
+// Paces interstitial ads: finished levels add points, except the first levels, and 100 points are worth one ad.
 class InterstitialADData : public lumaro2d::LMCoding {
 public:
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
@@ -11,11 +11,11 @@ public:
     bool isDefaultValue() const { return value == 0; }
 
     int getInterstitialValue(LevelScene scene, int level, bool win);        // the points of one level
-    void addInterstitialValue(LevelScene scene, int level, bool win);       // also loads the ad, one level ahead
+    void addInterstitialValue(LevelScene scene, int level, bool win);       // also loads an ad if one may be due soon
     bool canShowInterstitialAd() const { return value > 99; }
     void reset();                                                           // back to no points, after an ad was shown
 
 private:
     int value = 0;
-    bool prepared = false;                  // an ad was asked for in this run
+    bool prepared = false;                  // an ad was requested in this run
 };

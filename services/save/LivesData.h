@@ -22,7 +22,7 @@ public:
 
     bool canLivesReturn() const { return lifeToReturn; }
     void finishLivesReturn();                   // the first move was made: the life is spent
-    void checkLivesReturn();                    // back on the map: gives back a life that no move has spent
+    void checkLivesReturn();                    // back on a main screen: gives back a life that no move has spent
 
 private:
     void updateAfterTempReward() override { updateTemp(); }

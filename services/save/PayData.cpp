@@ -75,7 +75,7 @@ std::vector<IAPProductID> PayData::getStoreJewelFeatured() {
     }
     if (jewels.empty()) return jewels;
 
-    // Where the largest two are featured, the third can only be a smaller one.
+    // The third is the next larger one, or the next smaller one when the largest two are featured.
     const bool largest = packs.front() == kLastPack - 1;
     jewels.push_back(IAPProductID(largest ? jewels.front() - 1 : jewels.back() + 1));
     return jewels;

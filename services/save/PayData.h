@@ -23,7 +23,7 @@ public:
     bool isDefaultValue();
 
     bool isPaid() const;
-    void completeTransaction(IAPTransaction* transaction);     // books a delivered purchase
+    void completeTransaction(IAPTransaction* transaction);     // records a delivered purchase
     void setNewMaxPaid(float amount);                           // US dollars; a smaller amount changes nothing
     void reset();
 

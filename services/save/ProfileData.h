@@ -6,8 +6,8 @@
 #include "framework/archive/LMCoding.h"
 #include "services/config/GameTypes.h"
 
-// The player's name, head and head frame, with what was won of them. A hint marks what is new until it was chosen.
-// The name stands as plain text in a file of its own.
+// The player's name, head picture and head frame, and the heads and frames that were won. The screens mark a won one
+// with a hint until the player has chosen it. The name is in a file of its own, as plain text.
 class ProfileData : public lumaro2d::LMCoding {
 public:
     static constexpr HeadType kDefaultHeadType = 3;

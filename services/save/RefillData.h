@@ -18,7 +18,7 @@ public:
     bool isInUnlimitedReal();                   // also forgets a period that has ended
     int getMaxNum() const { return rules.maximum; }
 
-    // `overMax`: the maximum doesn't bind. `display`: the displayed copy changes at once too.
+    // `overMax`: the count may exceed the maximum. `display`: the displayed copy changes at once too.
     void reward(int n, bool overMax, bool display);
     void rewardUnlimited(double seconds, bool display);
     void refill(bool display);
@@ -49,7 +49,7 @@ protected:
 
     struct State {
         int count = 0;
-        double refillStart = 0;                 // when the present period began; 0: none runs
+        double refillStart = 0;                 // when the timer for the next one started; 0: it is off
         UnlimitedPeriod unlimited;
         bool operator==(const State&) const = default;
     };
@@ -60,9 +60,9 @@ protected:
     void updateTemp();
     void updateBoth();
     bool spend();                               // false when there is not enough
-    double getDisplayNextTime() const;          // seconds until the next one
+    double getDisplayNextTime() const;          // seconds until the timer adds the next one
 
-    // Lives and battery differ in what they bring up to date when a reward reaches the counter.
+    // Called when a flying reward has arrived: lives update the displayed copy then, the battery its real state.
     virtual void updateAfterTempReward() = 0;
 
     const State& display() const { return flying.isHoldingBack() ? shown : real; }
@@ -73,7 +73,7 @@ protected:
     State shown;
 
 private:
-    bool update(State& state) const;            // true when time changed it
+    bool update(State& state) const;            // adds what the timer has refilled; true when `state` changed
     void fill(State& state) const;
     void take(State& state) const;
     void add(State& state, int n, bool overMax) const;

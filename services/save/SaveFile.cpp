@@ -27,9 +27,9 @@ struct Event {
     std::vector<Copies> records;
     bool isWhole = true;
 };
-Event* event = nullptr;                     // null: every save is written by itself
+Event* event = nullptr;                     // what `writeTogether` collects; null: files are written at once
 
-// Main files of records that could not be read, though they were there.
+// The main paths of records that could not be read because a file exists but can't be opened.
 std::set<std::string> unread;
 
 bool writeNow(const Copies& copies) {
@@ -50,8 +50,9 @@ bool writeAsOne(const std::vector<Copies>& records) {
     return true;
 }
 
-// Whether a file that could not be read at first can be read now. Its content then replaces what the record has
-// gathered since: at the next frame, as callers may still use parts of the record.
+// Tries again to read a record of `unread`. If that succeeds, returns true, and the file's content replaces the
+// record's: changes made since the first try are lost. That happens in the next frame, as callers may still use parts
+// of the record.
 bool isReadAgain(LMCoding* record, const std::string& path, const std::string& backup) {
     const RefPtr<LMCoder> coder = unread.count(path) > 0 ? SaveFile::read(path, backup) : nullptr;
     if (!coder) return false;

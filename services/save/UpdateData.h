@@ -10,8 +10,8 @@ class LMString;
 class LMVersion;
 }
 
-// What nudges the player to a newer version of the app, and rewards having updated: which versions were announced,
-// which were looked at, and for which the reward was taken. Everything waits for level 50.
+// Decides when the player is asked to update the app, and rewards an update. It remembers for which version the prompt
+// was shown, the button pressed and the reward taken. All of this begins at level 50.
 class UpdateData : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevel = 50;
@@ -48,9 +48,9 @@ private:
     static bool isNewFeatureVersion(lumaro2d::LMString* old, const std::string& current);      // true without `old`
     void rememberLatest(engine::RefPtr<lumaro2d::LMString>& version);
 
-    engine::RefPtr<lumaro2d::LMString> rewardedVersion;     // these three are null at first
-    engine::RefPtr<lumaro2d::LMString> promptVersion;
-    engine::RefPtr<lumaro2d::LMString> buttonVersion;
+    engine::RefPtr<lumaro2d::LMString> rewardedVersion;     // the last one that was rewarded, or null
+    engine::RefPtr<lumaro2d::LMString> promptVersion;       // the last one that the prompt was shown for, or null
+    engine::RefPtr<lumaro2d::LMString> buttonVersion;       // the last one that the button was pressed for, or null
     bool updated = false;                                   // the reward for a new major or minor version is still due
     bool promptShown = false;                               // the prompt was shown in this run
 };

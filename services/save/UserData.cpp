@@ -54,7 +54,7 @@ UserData::~UserData() = default;
 
 // The root's own file
 
-// The held records that are written as objects, with their keys.
+// Visits the records that this one saves as nested objects, with their keys.
 template <class Visit>
 void UserData::eachNested(Visit visit) {
     visit("d", lives.get());
@@ -66,7 +66,7 @@ void UserData::eachNested(Visit visit) {
     visit("n", screwBattery.get());
 }
 
-// Every held record that can be changed.
+// Visits every record that is saved in this record's file.
 template <class Visit>
 void UserData::eachHeld(Visit visit) {
     visit(coins.get());

@@ -33,8 +33,8 @@ enum RewardType : int;
 enum TADiamondBonus : int;
 enum TALevelType : int;
 
-// The player's progress: the levels reached, and every record that belongs to the player. Some records live in the
-// root's own file, others in files of their own, which are read when first asked for. No getter gives null.
+// The player's progress: the levels reached, and every record that belongs to the player. Some records are saved in
+// this record's own file. Others have files of their own, which are read when first asked for. No getter returns null.
 class UserData : public lumaro2d::LMCoding {
 public:
     static constexpr const char* kCoderKeyScenario = "h";
@@ -80,7 +80,7 @@ public:
     int getUnlockingScrewLevel() const { return unlockingScrewLevel; }      // the cat on the map walks to it; 0: none
     void setUnlockingScrewLevel(int level);
 
-    // The main screen that the next start opens.
+    // The main screen on which the player was last. If it was the treasure room, the next start may open it again.
     MainSceneType getLastStayRoomType() const { return lastStayRoomType; }
     void setLastStayRoomType(MainSceneType type);
 
@@ -88,16 +88,16 @@ public:
     GuideID shouldGuideLevel(int level);                    // 0: no tutorial
     bool shouldGuideBoost(int level, BoostID id);
 
-    // Grants the reward `multiplier` times. Gives its type, for random kinds the drawn one; 0 when nothing was granted.
-    // `displayTemp`: the counter holds its value until the flying reward arrives.
+    // Grants the reward `multiplier` times. Returns its type, or the drawn one for a random type; 0 when nothing was
+    // granted. `displayTemp`: the counter keeps its value until the flying reward arrives.
     RewardType addReward(Reward* reward, int multiplier, bool displayTemp);
     void addRewards(const engine::Vector<Reward*>& rewards, int multiplier, bool displayTemp);
 
     // Grants a reward that will fly to its counter, and tells analytics where its jewels come from.
     RewardType addBonus(Reward* reward, TADiamondBonus source);
 
-    // Paid orders whose rewards stand in this file while the installation's file still lists them as pending. When the
-    // process ends between the two saves, they tell the next start that only the rest of the delivery is missing.
+    // Paid orders whose rewards are saved in this file, while the file of `AppPurchase` still lists them as pending.
+    // If the process ends between the two saves, the next start finds them here and doesn't grant the rewards again.
     bool isOrderCredited(const std::string& orderID) const { return creditedOrders.count(orderID) > 0; }
     const std::set<std::string>& getCreditedOrders() const { return creditedOrders; }
     void setOrderCredited(const std::string& orderID, bool credited);

@@ -33,8 +33,8 @@ void VideoData::initWithCoder(LMCoder* coder) {
     }
 }
 
-// Callers set the count before or after the time. A count of an earlier day is reset here, since the new time would
-// hide its age; one that was set today stays.
+// Callers set the count before or after the time. A count from an earlier day is reset here, since with the new time
+// it would pass for today's. A count that was set today is kept.
 void VideoData::setLast(Purpose purpose, double seconds) {
     if (!LocalDay::isSame(Clock::now(), countedAt[purpose])) counts[purpose].getToday(this);
     changeField(this, counts[purpose].last, seconds);

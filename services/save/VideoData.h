@@ -6,8 +6,8 @@
 #include "services/config/GameTypes.h"
 #include "services/save/DailyCount.h"
 
-// Counts the rewarded videos of a day for each of the six things that they pay, and says whether one more may
-// be offered. Times are seconds since 1970.
+// Counts the rewarded videos of a day for each of their six purposes, a free life for example, and says whether one
+// more may be offered. Times are seconds since 1970.
 class VideoData : public lumaro2d::LMCoding {
 public:
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
@@ -27,7 +27,7 @@ public:
     virtual double getLastWatchVideoForScrewBatteryTime() { return counts[ScrewBattery].last; }
     virtual int getTodayWatchVideoForScrewBatteryTimes() { return counts[ScrewBattery].today; }
 
-    // Today's count; the first question of a new day resets it.
+    // Today's count. The first call on a new day resets it to 0.
     int getTodayWatchVideoForPreBoosterTimesWithReset() { return counts[PreBooster].getToday(this); }
     int getTodayWatchVideoForLivesTimesWithReset() { return counts[Lives].getToday(this); }
     int getTodayWatchVideoForJewelsTimesWithReset() { return counts[Jewels].getToday(this); }
@@ -58,7 +58,8 @@ public:
     int getTodayWatchVideoForScrewBatteryRemainTimes();
     bool canWatchVideoForPreBooster(LevelScene scene, int level);
 
-    // Seconds until the next one may be watched; 0 or less: now. For lives and battery: ask once none is left today.
+    // Seconds until the next video may be watched; 0 or less: now. For lives and battery it is the time until
+    // midnight, so ask only when none is left today.
     double getWatchVideoForLivesCoolTime();
     double getWatchVideoForJewelsCoolTime();
     double getWatchVideoForScrewBatteryCoolTime();

@@ -1,6 +1,6 @@
 #pragma once
 
-// Tells the player of effects when the application leaves and returns.
+// Pauses all sound effects while the application is in the background.
 class AudioEngineExt {
 public:
     static void resignActive();

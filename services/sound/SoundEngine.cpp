@@ -77,7 +77,7 @@ void SoundEngine::playBackground(SoundBackground music, bool loop, float volume)
     start(music, loop);
 }
 
-// Plays at the present volume. Music without a file leaves the player as it is.
+// Plays at the current volume. Without a file for the music, `MusicPlayer` stays as it is.
 void SoundEngine::start(SoundBackground music, bool loop) {
     currentMusic = music;
     const std::string file = SoundManager::fileWithSoundBackground(music);

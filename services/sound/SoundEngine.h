@@ -10,17 +10,17 @@ namespace lumaro2d {
 class LMEvent;
 }
 
-// Drives the players of music and effects: knows which music should play, fades from one to another, and is silent
-// while the application is away.
+// Controls `MusicPlayer` and `EffectPlayer`. It remembers which music should play, fades from one piece to another,
+// and is silent while the application is in the background.
 class SoundEngine : public engine::Ref {
 public:
     static constexpr int INVALID_AUDIO_ID = engine::EffectPlayer::kInvalidId;
 
     static SoundEngine* sharedInstance();
     ~SoundEngine() override;
-    static void end();                              // when the application ends: stops both players for good
+    static void end();                              // when the application ends: stops the players, frees their sounds
 
-    // The application leaves and comes back, or loses and regains the right to sound.
+    // Called when the application goes to the background or returns, and when it loses or regains the audio focus.
     static void appResignActive();
     static void appResumeActvie();
     void resignActive();
@@ -37,7 +37,7 @@ public:
     void setBackgroundVolume(float volume);         // 0 to 1
     float getBackgroundVolume();
 
-    // The present music fades out, then the new one in, a whole volume each second.
+    // Fades the current music out, then the new one in. A fade over the full volume takes one second.
     void fadeToBackground(SoundBackground music, float volume);
     void startFadingSound();
     void stopFadingSound();
@@ -58,16 +58,16 @@ public:
 private:
     friend class AudioEngineExt;
 
-    bool isHeldBack() const;                        // a video ad or another app is to be heard now
+    bool isHeldBack() const;                        // a video ad or another app is playing sound
     void start(SoundBackground music, bool loop);
 
     static SoundEngine* instance;                   // null before the first use and after the end
 
     bool active = true;
     bool displayingVideoAds = false;
-    SoundBackground requestedMusic = kMusicNone;    // what should play
-    SoundBackground currentMusic = kMusicNone;      // what was last started
-    int musicID = INVALID_AUDIO_ID;                 // what the player holds
+    SoundBackground requestedMusic = kMusicNone;    // the music that should play
+    SoundBackground currentMusic = kMusicNone;      // the music that was started last
+    int musicID = INVALID_AUDIO_ID;                 // the music in `MusicPlayer`, if any
     bool fading = false;
     SoundBackground fadeMusic = kMusicNone;
     float fadeVolume = 0;

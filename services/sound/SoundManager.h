@@ -5,7 +5,7 @@
 
 #include "services/sound/SoundTypes.h"
 
-// Music and sound effects by name, for the whole game. The player's switches are respected.
+// Plays the music and the sound effects of the game, unless the player has switched them off.
 class SoundManager {
 public:
     static void playMapBGM();
@@ -15,7 +15,7 @@ public:
     static void preloadGameBGM();
 
     static void playButtonEffect();
-    static void playEffect(SoundEffect effect, bool force = false);     // each effect at most once in 0.08 s, unless forced
+    static void playEffect(SoundEffect effect, bool force = false);     // at most once in 0.08 s, unless forced
     static void playClearEffect(int step);                              // the step of the combo, from 1
     static void playComboEffects();                                     // does nothing: each clear has its own sound
 

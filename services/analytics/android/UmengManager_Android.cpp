@@ -10,7 +10,7 @@ void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, float, in
 void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, const std::string&, float, int, int) {}
 void UmengManager_Android::jniCallStaticVoidMethod(const std::string&, const std::string&, const std::string&) {}
 
-// The service's Java side asks which event tells that the player has left a level.
+// Called by the service's Java side: the name of the event for leaving a level.
 extern "C" JNIEXPORT jstring JNICALL Java_Analysis_Umeng_UmengManager_getLevelExitID(JNIEnv*, jclass) {
     return engine::JavaBridge::toJava("Level_Exit");
 }

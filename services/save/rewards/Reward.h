@@ -10,7 +10,7 @@ class LMDictionary;
 }
 class RewardCfg;
 
-// What a reward gives. The numbers stand in save files and configurations.
+// What a reward gives. Save files and configurations contain these numbers.
 enum RewardType : int {
     kRewardNone = 0,
     kRewardLife = 1,
@@ -44,8 +44,7 @@ enum RewardType : int {
     kRewardScrewBooster4 = 504,
 };
 
-// One gain of the player on its way from a level, an event or the store to the record that it changes.
-// `UserData::addReward` grants it.
+// Something that the player gets from a level, an event or the store. `UserData::addReward` grants it.
 class Reward : public engine::Ref {
 public:
     Reward() = default;
@@ -53,7 +52,7 @@ public:
     static Reward* create(RewardType type, int number);
     static Reward* create(RewardCfg* cfg);      // null gives 0 jewels
 
-    // The form in which other records keep their rewards.
+    // Other records save their rewards in this form.
     virtual lumaro2d::LMDictionary* encodeWithDictionary();
     virtual void initWithDictionary(lumaro2d::LMDictionary* dictionary);
 
@@ -66,7 +65,7 @@ public:
     bool isHeadFrame() const;
     bool isHead() const;
 
-    static BoostID getPropID(RewardType type);              // the booster that a type feeds, 0 for none
+    static BoostID getPropID(RewardType type);              // the booster that a type gives, 0 for none
     static RewardType getBoosterRewardID(BoostID id);
     RewardType getDisplayRewardID() const;                  // the type whose picture shows this reward
 
@@ -77,7 +76,7 @@ public:
     bool getIsBatteryOverMax() const { return batteryOverMax; }
 
     std::string getNumString() const;                       // "x3", or a time for the unlimited kinds
-    std::string getLocalizedHoursNumber() const;            // empty for 0 hours and for counted kinds
+    std::string getLocalizedHoursNumber() const;            // empty for 0 hours, and unless the reward is unlimited
     std::string getLocalizedMinutesNumber() const;
 
 private:

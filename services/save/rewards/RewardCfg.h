@@ -5,7 +5,7 @@
 #include "engine/base/Ref.h"
 #include "services/save/rewards/Reward.h"
 
-// A reward as configurations give it, with the names of the kinds and the draws of random boosters.
+// A reward in a configuration file. Also knows the names of reward types, and draws random boosters.
 class RewardCfg : public engine::Ref {
 public:
     RewardCfg(RewardType type, int count);

@@ -7,13 +7,13 @@ class LMDictionary;
 }
 enum RewardType : int;
 
-// What a bonus pays: how much of each kind, in the order of the kinds' numbers.
+// The rewards of a bonus: the amount of each type.
 using RewardCounts = std::map<RewardType, int>;
 
-// What each day of a calendar pays.
+// The rewards of each day of a calendar.
 using RewardDays = std::map<int, RewardCounts>;
 
-// Entries whose key is no kind, or whose count is not above 0, are dropped. A day is kept even if none is left.
+// Skips entries whose key is no reward type or whose count is not above 0. A day is kept even if it has no entry left.
 RewardCounts readRewardCounts(const lumaro2d::LMDictionary* dictionary);
 RewardDays readRewardDays(const lumaro2d::LMDictionary* dictionary);
 lumaro2d::LMDictionary* writeRewardDays(const RewardDays& days);

@@ -8,7 +8,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// A list with what `read` makes of every dictionary.
+// Calls `read` with every dictionary of the array and returns the results.
 template <class Read>
 static Vector<Reward*> readRewards(const LMArray* array, Read read) {
     Vector<Reward*> rewards;

@@ -7,12 +7,12 @@ class LMArray;
 }
 class Reward;
 
-// The rewards of one treasure box or one place of a race: configured, drawn when the player first sees them, and then
-// saved. A missing array is an empty list, and what is no dictionary is skipped.
+// The rewards of one treasure box or one rank in a race: read from the configuration, drawn when the player first sees
+// them, then saved. A null array gives an empty list; elements that are no dictionaries are skipped.
 
 engine::Vector<Reward*> readConfiguredRewards(const lumaro2d::LMArray* entries);        // each has an "ID" and a "Num"
 
-// Draws a type for each random pre-booster, timed or not. None comes again before all of its kind have come.
+// Draws a type for each random pre-booster, single or unlimited. No type repeats before all of its kind were drawn.
 engine::Vector<Reward*> drawRewards(const engine::Vector<Reward*>& configured);
 
 lumaro2d::LMArray* saveRewards(const engine::Vector<Reward*>& rewards);

@@ -4,13 +4,13 @@
 
 enum RewardType : int;
 
-// Draws boosters for the random places of a bonus, so that none comes again before all of its kind have come.
+// Draws random boosters for a bonus. No type repeats before all of them were drawn.
 class RewardPool {
 public:
     explicit RewardPool(std::vector<RewardType> kinds);
 
-    RewardType drawInRounds();              // after all have come, a new round begins
-    RewardType drawOnce();                  // after all have come, any may come again
+    RewardType drawInRounds();              // after all were drawn, a new round begins
+    RewardType drawOnce();                  // after all were drawn, any may repeat
 
 private:
     RewardType take();
