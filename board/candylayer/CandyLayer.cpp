@@ -45,7 +45,7 @@ CandyLayer::~CandyLayer() = default;
 
 bool CandyLayer::init(ElementsLayerData* data, const Size& size) { return ElementLayer::init(data, size); }
 
-// Building
+// Content
 
 int CandyLayer::getElementZOrder(const ElementSprite* sprite) {
     constexpr int kCommon = 2;
@@ -134,7 +134,8 @@ void CandyLayer::initElementSprite() {
 }
 
 void CandyLayer::reinitLayer() {
-    tieLineContainer = bowLineContainer = nullptr;          // removed as children, like the next two
+    // `ElementLayer::reinitLayer` removes these nodes with all other children.
+    tieLineContainer = bowLineContainer = nullptr;
     carRoadLayer = nullptr;
     newElementClipper = nullptr;
     enteringSprites.clear();
@@ -219,7 +220,7 @@ void CandyLayer::update(float dt) {
     if (game->getWillConvey()) return rules->conveyElements();
     handlePlaceEffectTask();
 
-    // A result may be decided without a clear on this layer.
+    // The level can also be won or lost without a clear on this layer.
     if (isNeedCheck || game->getWillWin() || game->getWillFail() || game->getWillMoveTile()) settle();
     hintTime += dt;
     windTime += dt;
@@ -234,7 +235,7 @@ void CandyLayer::settle() {
     GameController* rules = GameController::sharedInstance();
     GameData* game = rules->getCurrentGameData();
     isNeedCheck = false;
-    for (MoveableSprite* piece : enteringSprites.copy()) {  // some went before they had entered
+    for (MoveableSprite* piece : enteringSprites.copy()) {  // some were cleared before they had entered
         if (piece->getParent() != newElementClipper) newElementFinishEnter(piece);
     }
     checkEmptyTiles();
@@ -244,7 +245,7 @@ void CandyLayer::settle() {
     const bool isAtEdge = checkCarAllReachEdge() || checkDollAllReachEdge();
     if (isAtEdge && game->getGameStatus() != kGameLastBonus && game->isTimeToGoToNext(true)) game->setWillMoveTile(true);
 
-    // Goals that want a kind gone from the board are reached only now, when the last one has left it.
+    // Some goals want all pieces of a kind gone. They are reached only now that the last piece has left the board.
     const bool isPlaying = game->getGameStatus() == kGamePlaying;
     if (isPlaying && game->getIsMoved() && game->allTargetFinished()) game->setWillWin(true);
     const bool leaves = game->getWillMoveTile() && rules->hasNextArea();
@@ -278,7 +279,7 @@ bool CandyLayer::findMove() {
     cancelTheGlove();
     GameController::sharedInstance()->showNomatches(hasMove());
     if (!hasMove()) return false;
-    setIsLock(true);                                        // a play-on may come before the candies have landed
+    setIsLock(true);                                        // until the shuffled candies have landed
     callAfter(0.75f, [this] { showShuffleEffect(); });
     return true;
 }
@@ -294,7 +295,7 @@ void CandyLayer::handleClear() {
                 queue->addGroupElements(group);
                 clearElements(queue, true);
             } else if (!group) {
-                matchCheckSprites.remove(sprite);           // the piece that it waited for went another way
+                matchCheckSprites.remove(sprite);           // the moving piece went elsewhere: no match any more
             }
         }
         if (data->getElementStatus() != kElementStatusIdle) matchCheckSprites.remove(sprite);

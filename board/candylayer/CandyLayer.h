@@ -49,7 +49,7 @@ class RocketSprite;
 class TieSprite;
 class TileData;
 
-// How a candy gives way to a special piece.
+// How a candy turns into a special piece.
 enum CandyToEffectAniType : int {
     kChangeAtOnce = 0,
     kChangeByBooster = 1,
@@ -62,7 +62,8 @@ enum BoomLevel : int {
     kBoomTwoBombs = 2,
 };
 
-enum ItemType : int {               // what a bought play-on brings
+// What a play-on, bought after running out of moves, puts on the board.
+enum ItemType : int {
     kItemStripes = 1,
     kItemBomb = 2,
     kItemMissile = 3,
@@ -77,7 +78,8 @@ enum ItemResult : int {
 };
 
 // The candies and obstacles in play, and all work on them that takes time: swaps, clears, falls, belts, cars and what
-// obstacles do. When nothing moves any more, it tells the rules that the board has settled.
+// obstacles do. When nothing moves any more, it tells `GameController` that the board has settled. Each group of rules
+// has a source file of its own, such as `CandyLayerCar.cpp`.
 class CandyLayer : public ElementLayer {
 public:
     static CandyLayer* create(ElementsLayerData* data, const engine::Size& size);
@@ -87,13 +89,13 @@ public:
     void reinitLayer() override;
     void update(float dt) override;
 
-    // What the board is busy with, for whoever finds it standing still; null when it rests.
+    // What the board is waiting for, as a text that helps to find out why it doesn't go on. Null when it rests.
     const char* getBusyReason() const;
 
-    // Work that was left undone though the board rests; null when there is none.
+    // Work that should be finished when the board rests, but isn't. The robot reports it. Null when there is none.
     const char* getForgottenWork() const;
 
-    virtual bool getIsLock() const { return isLock; }                   // during a shuffle: touches don't count
+    virtual bool getIsLock() const { return isLock; }                   // during a shuffle: touches are ignored
     virtual void setIsLock(bool value) { isLock = value; }
     virtual bool getLockedAfterOneExchangesLock() const { return lockedAfterOneExchangesLock; }    // until the touch ends
     virtual void setLockedAfterOneExchangesLock(bool value) { lockedAfterOneExchangesLock = value; }
@@ -111,13 +113,13 @@ public:
 
     // Refills
     void addTileDataToEmptyVector(TileData* tile);
-    void addEmptyTiles();                                               // adds all cells on which nothing stands
+    void addEmptyTiles();
     void checkEmptyTiles();
     bool checkAndRepairOneTile(TileData* tile, bool force);             // true when it waits to be filled from the side
     MoveableSprite* createNewElement(int row, int col);
     void moveElementSpriteTo(MoveableSprite* sprite, int row, int col);
     void handleRepair(float dt);
-    void forbiddenTileTemporary(int row, int col, float seconds);       // keeps refills out for so long
+    void forbiddenTileTemporary(int row, int col, float seconds);       // no refills for `seconds`
     void handleTempForbidden(float dt);
     bool elementStopRepairIgnoreAnything(ElementSprite* sprite, bool onlyWhenClose);       // whether a fall was paused
     void elementResumeRepair(MoveableSprite* sprite);
@@ -143,9 +145,10 @@ public:
     bool doPlaceEffectTask(PlaceEffectTask* task);                      // false while some still wait for candies
 
     // Cars
-    bool moveCar(bool atStart);                                         // whether one sets off
+    bool moveCar(bool atStart);                                         // whether a car sets off
     void handleCarRoll();
-    engine::Vector<CarSprite*> moveCarOneTile(CarSprite* car);          // like `unblockCars`, returns cars that can go on
+    // These two return the cars that can go on now.
+    engine::Vector<CarSprite*> moveCarOneTile(CarSprite* car);
     engine::Vector<CarSprite*> unblockCars(int row, int col, bool moveNow);
     void exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int row, int col);
     bool checkCarAllReachEdge() const;
@@ -170,11 +173,11 @@ public:
 
     // Matches
     void clearElements(ElementMatchingQueue* queue, bool addComboStep);
-    void checkMatchAndRepair();                                         // looks through the whole board
-    void checkMatchWhileEndMoveAndChange(ElementSprite* sprite);        // called when it has come to rest
+    void checkMatchAndRepair();                                         // looks through the whole area
+    void checkMatchWhileEndMoveAndChange(ElementSprite* sprite);        // called when a piece has come to rest
     EffectSprite* candyToEffectWithAni(CandySprite* candy, EffectType type, float delay, CandyToEffectAniType animation);
     void setSameEffectCanClear(ElementSprite* sprite);
-    void advanceElementForEffect(ElementSprite* sprite);                // lifts it above the whole page
+    void advanceElementForEffect(ElementSprite* sprite);                // draws it above the whole page
     void elementBackFromParent(ElementSprite* sprite);
     bool checkSpecialExchange(MoveableSprite* moved, MoveableSprite* partner);      // whether the two set each other off
 
@@ -189,19 +192,20 @@ public:
     // Collectables
     void collectDoll(DollSprite* doll);                                 // only where dolls leave the board
     bool checkDollAllReachEdge() const;
-    void checkDuckNeedCollect(int row, int col, float delay);           // a duck there goes if there is water beside it
-    void checkCollectDuck(int row, int col, float delay);               // water has come here: ducks beside it go
+    void checkDuckNeedCollect(int row, int col, float delay);           // collects a duck here if water is beside it
+    void checkCollectDuck(int row, int col, float delay);               // new water here: collects ducks beside it
     bool collectChampagne(ChampagneSprite* bottle);                     // false when no box wants it
     void collectChampagneBox(ChampagneBoxSprite* box);
     void openNextChampagneBox();
-    bool releaseCandyFromCrystal(CrystalSprite* crystal);               // false when it must wait, like `pinataFlyCandy`
+    bool releaseCandyFromCrystal(CrystalSprite* crystal);               // false when it has to wait for candies
     engine::Vector<CandySprite*> getCrystalCandyTargetSprites(CrystalSprite* crystal) const;
     void elementFromCrystalReached(CandySprite* candy);
-    bool pinataFlyCandy(PinataSprite* pinata);
+    bool pinataFlyCandy(PinataSprite* pinata);                          // false when it has to wait for cells
     std::vector<Cell> getPinataCandyTargetSprites(PinataSprite* pinata) const;
     void elementFromPinataReached(ElementSprite* candy);
 
-    // The last bonus. The first two return true when they have begun something on the board.
+    // The last bonus: after a win, moves that are left turn candies into special pieces, and all special pieces go off.
+    // The first two functions return true when they have begun something on the board.
     bool doLastBonus(GameData* game);
     bool clearLastBonus();
     void addJewelWhenLastBonusSkipped();
@@ -230,7 +234,7 @@ public:
     void clearElementsFullScreen(int row, int col, ClearableElementData* source);
     void gasCanExplode(GasCanSprite* gasCan);
 
-    // The course of a clear
+    // The steps of a clear
     void clearableSpriteBeginClear(ClearableSprite* sprite);
     void clearableSpriteWillClear(ClearableSprite* sprite);
     void clearableSpriteDidClear(ClearableSprite* sprite);
@@ -244,7 +248,7 @@ public:
     void getAllTies(engine::Vector<TieSprite*>& ties, TieSprite* tie) const;
     void tieDidClear(TieSprite* tie);
     const engine::Vector<BowLineData*>& getAllBowLineDatas() const { return bowLineDatas; }
-    bool clearLeftRingBox();                                            // whether one opens
+    bool clearLeftRingBox();                                            // also opens barriers; false when none is left
     void birdFly(NestleSprite* nest, float delay);
     void uncoveredTiles(int row, int col);
     void uncoveredNothing() { --clearingLouversCount; }
@@ -255,7 +259,7 @@ protected:
     void initElementSprite() override;
 
 private:
-    using Pair = engine::Vector<MoveableSprite*>;           // two that are swapped, or one that slides
+    using Pair = engine::Vector<MoveableSprite*>;           // two that are swapped, or one that slides to an empty cell
     using Visit = std::function<void(int row, int col)>;
 
     // How a line or area hits its cells.
@@ -268,7 +272,7 @@ private:
         bool firesSameColor = false;                        // also sets off same-colour pieces
     };
 
-    enum class WaterPickup { None, OpenCells, Any };        // from which cells a beam takes water along
+    enum class WaterPickup { None, OpenCells, Any };        // from which cells a beam picks up water
 
     void settle();
     bool findMove();
@@ -352,11 +356,11 @@ private:
 
     // Selection and swaps
     engine::RefPtr<MoveableSprite> selectedSprite;
-    engine::RefPtr<MoveableSprite> previousSelectedSprite;  // while a touch that began on its neighbour lasts
-    engine::RefPtr<ElementSprite> touchedPiece;             // where the last touch began: only it can be tapped
+    engine::RefPtr<MoveableSprite> previousSelectedSprite;  // the first of two tapped neighbours, during the second tap
+    engine::RefPtr<ElementSprite> touchedPiece;             // where the last touch began: only this piece can be tapped
     Cell touchedCell;                                       // where the last touch began
     std::vector<Pair> exchangingPairs, exchangingBackPairs;
-    engine::RefPtr<MoveableSprite> gloveSprite;             // the first of the two pieces that it swaps
+    engine::RefPtr<MoveableSprite> gloveSprite;             // the first of the two pieces that the glove swaps
     bool isLock = false, lockedAfterOneExchangesLock = false;
 
     // Refills
@@ -379,7 +383,7 @@ private:
     engine::Vector<PlaceEffectTask*> placeEffectTasks;
 
     // Hints
-    engine::RefPtr<HintResult> hintResult;                  // null until a move was looked for
+    engine::RefPtr<HintResult> hintResult;                  // null before the first search
     engine::Vector<MoveableSprite*> hintSprites, guideHintSprites;
     bool isShowingHint = false;
     float hintTime = 0, windTime = 0;

@@ -49,20 +49,22 @@ bool CandyLayer::moveCar(bool atStart) {
 
 // One step
 
-// The next cell of the car's road. Null at the end of the road, and for a car beside it.
+// The next cell of the car's road. Null at the end of the road, and for a car that isn't on its road.
 static const TilePos* getNextOnRoad(const CarSprite* car) {
     const CellList& road = car->getCarData()->getAllLinePos();
     const int index = road.find(car->getRow(), car->getCol());
     return index < 0 ? nullptr : road.at(index + 1);
 }
 
-// Pieces that no car clears. One that is frozen in a barrier keeps the cell once the barrier has gone.
+// Pieces that a car can't clear. `isFrozen` is for a piece inside a barrier: some pieces would still block the car once
+// the barrier is gone.
 static bool withstandsCars(const ElementData* piece, bool isFrozen = false) {
     switch (piece->getElementType()) {
         case kElementLipstickBox:
         case kElementFridge:
         case kElementGasCan:
-        case kElementPhonograph:                            // these three and the duck stay whatever hits them
+        // No hit removes these four.
+        case kElementPhonograph:
         case kElementCrystal:
         case kElementJackBox:
         case kElementDuck: return true;
@@ -78,7 +80,7 @@ static bool withstandsCars(const ElementData* piece, bool isFrozen = false) {
     }
 }
 
-// A road may lead through another car's garage, too.
+// Whether the car's road ends in this garage. The garage of another car may also stand on the road.
 static bool isHeadingFor(const CarSprite* car, const CarSprite* garage) {
     const CellList& road = car->getCarData()->getAllLinePos();
     const TilePos* end = road.at(road.size() - 1);
@@ -102,13 +104,13 @@ bool CandyLayer::isCarBlocked(CarSprite* car, const Cell& next) const {
     }
 }
 
-// True when a rolling car has this cell already, though another piece may still stand there.
+// True when a rolling car is on this cell or on its way there. Another piece may still be on it.
 bool CandyLayer::isCarComing(const Cell& cell) const {
     const Vector<CarSprite*>& cars = rollingCars.get();
     return std::any_of(cars.begin(), cars.end(), [&cell](const CarSprite* car) { return getCell(car) == cell; });
 }
 
-// Only the end of a swap shows what the car meets, so it has to wait.
+// True while the piece on the car's next cell is being swapped. The car waits, because the swap may be undone.
 bool CandyLayer::isSwapAhead(const CarSprite* car) const {
     const TilePos* next = getNextOnRoad(car);
     const ElementSprite* piece = next ? getElementSprite(next->getRow(), next->getCol()) : nullptr;
@@ -220,12 +222,12 @@ void CandyLayer::exchangeCarAndElement(CarSprite* car, ElementSprite* piece, int
                                  })}));
 }
 
-// The frame's work
+// Each frame
 
 void CandyLayer::handleCarRoll() {
     for (ClearableSprite* piece : carBlockingSprites.copy()) {
         clearForCar(piece, nullptr, 0);
-        // The piece may have fallen below a cloud, where no car is coming.
+        // The piece can't be cleared when it has fallen below a cloud. It needn't be, if no car comes to its new cell.
         if (piece->isAtRest() && !isCarComing(getCell(piece))) carBlockingSprites.remove(piece);
     }
     Vector<CarSprite*> cars = rollingCars.copy();
@@ -255,7 +257,7 @@ bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
     if (car->getIsWaitngForCause()) return false;
     const Cell cell = getCell(car);
     ElementSprite* piece = getElementSprite(cell.row, cell.col);
-    if (!piece) enterCar(car);                              // what stood there has gone meanwhile
+    if (!piece) enterCar(car);                              // the piece on the new cell is gone now
     if (car->getIsRolling()) return false;
     if (car->getIsWaitngForDes()) {
         if (piece) {
@@ -294,7 +296,7 @@ bool CandyLayer::checkCar(CarSprite* car, Vector<CarSprite*>& released) {
 
 void CandyLayer::arriveAtEnd(CarSprite* car) {
     const RefPtr<CarSprite> kept(car);
-    rollingCars.remove(car);                                // comes first, for only then the car's cell is refilled
+    rollingCars.remove(car);                                // has to come first, or the cell wouldn't be refilled
     const Cell cell = getCell(car);
     ElementSprite* piece = getElementSprite(cell.row, cell.col);
     auto* garage = dynamic_cast<CarSprite*>(piece);
@@ -317,7 +319,7 @@ void CandyLayer::arriveAtEnd(CarSprite* car) {
     unblockCars(cell.row, cell.col, false);
 }
 
-// What was in the cars' way may have fallen on, ridden away or lost its lock.
+// Lets cars go on when the piece that blocked them has fallen on, left on a belt or lost its lock.
 void CandyLayer::releaseCars() {
     const auto blocked = blockedCars;
     for (const auto& [key, cars] : blocked) {

@@ -33,7 +33,7 @@ static bool isBarrier(const ElementSprite* sprite) {
     return box && box->getRingBoxData()->getIsBarrier();
 }
 
-// Pieces whose effect reaches beyond their cell.
+// Pieces that are drawn above the whole page during a hit, because their effect reaches beyond their cell.
 static bool isLifted(const ElementSprite* sprite) {
     return isBarrier(sprite) || dynamic_cast<const StatueSprite*>(sprite) || dynamic_cast<const FireworkSprite*>(sprite)
         || dynamic_cast<const JackBoxSprite*>(sprite);
@@ -58,7 +58,7 @@ void CandyLayer::clearableSpriteWillClear(ClearableSprite* sprite) {
         if (goes) checkNearByClear(sprite);
     } else if (auto* pinata = dynamic_cast<PinataSprite*>(sprite)) {
         if (!goes || pinataFlyCandy(pinata)) return;
-        flyingPinatas.add(pinata);                          // the pinata swings until there are cells
+        flyingPinatas.add(pinata);                          // swings until there are cells for its candies
         clearingSprites.remove(sprite);
     } else if (auto* firework = dynamic_cast<FireworkSprite*>(sprite)) {
         if (!goes) return;
@@ -98,7 +98,7 @@ void CandyLayer::removeLarge(ClearableSprite* sprite) {
 void CandyLayer::champagneDidClear(ChampagneSprite* bottle) {
     const int row = bottle->getRow(), col = bottle->getCol();
     if (!collectChampagne(bottle)) bottle->disappear();
-    freeCell(row, col);                                     // the bottle's picture goes by itself
+    freeCell(row, col);                                     // the bottle's sprite removes itself later
     unblockCars(row, col, true);
 }
 
@@ -113,7 +113,7 @@ void CandyLayer::pieceDidGo(ClearableSprite* sprite) {
         cupDidClear(garage);
         return refreshCarLine();
     }
-    if (getElementSprite(row, col) != sprite) return sprite->removeFromParent();       // another has its cell already
+    if (getElementSprite(row, col) != sprite) return sprite->removeFromParent();       // another piece took its cell
 
     auto* box = dynamic_cast<RingBoxSprite*>(sprite);
     const RefPtr<ElementSprite> inside = box ? box->getElementSpriteInside() : nullptr;
@@ -133,7 +133,7 @@ void CandyLayer::pieceDidGo(ClearableSprite* sprite) {
     unblockCars(row, col, true);
 }
 
-// What stood under the ice has the cell now.
+// Puts the piece that was inside a barrier on the barrier's cell.
 void CandyLayer::releaseInside(RingBoxSprite* box, ElementSprite* inside, bool waitsForCar) {
     inside->setRow(box->getRow());
     inside->setCol(box->getCol());
@@ -191,7 +191,7 @@ void CandyLayer::candyToEffect(CandySprite* candy) { placeEffect(candy, candy->g
 
 // Neighbours
 
-// Containers take hits at any moment, but only from their own colours.
+// Containers can also be hit while they are busy, if they take the colour that is cleared beside them.
 static void hitBusyNeighbour(ClearableSprite* piece, ElementColor color) {
     auto* container = dynamic_cast<ContainerSprite*>(piece);
     if (container && piece->getElementData()->takesColor(color)) container->additionalClear(0, color);

@@ -29,7 +29,7 @@ using namespace engine;
 
 static constexpr Direction kAround[] = {kDirectionDown, kDirectionUp, kDirectionRight, kDirectionLeft};
 
-// Takes out up to `count` of them at random.
+// Removes up to `count` random items from the list and returns them.
 template <class T>
 static std::vector<T> drawSome(std::vector<T>& from, size_t count) {
     std::shuffle(from.begin(), from.end(), Random::getGenerator());
@@ -148,7 +148,7 @@ void CandyLayer::openNextChampagneBox() {
 
 // Crystals
 
-static constexpr int kCrystalTargets = 4;                   // candies that it recolours at once
+static constexpr int kCrystalTargets = 4;                   // candies that a crystal recolours at once
 
 Vector<CandySprite*> CandyLayer::getCrystalCandyTargetSprites(CrystalSprite* crystal) const {
     const ElementColor color = crystal->getElementData()->getElementColor();

@@ -68,12 +68,13 @@ void CandyLayer::didTouchIn(const Vec2& point, bool began, bool ended) {
     const int row = getRow(place), col = getCol(place);
     ElementSprite* sprite = getElementSprite(row, col);
     if (began) {
-        forgetSelection(previousSelectedSprite);            // it belonged to the touch before
+        forgetSelection(previousSelectedSprite);            // from the previous touch
         touchedPiece = sprite;
         touchedCell = {row, col};
     }
     if (getIsLock() || getLockedAfterOneExchangesLock()) return;
-    // After a long frame, the first event of a swipe may already lie on the cell that it leads to.
+    // After a long frame, the first event after the start of a swipe may already be on its second cell. This selects
+    // the piece on the first cell.
     if (!began && touchedCell != Cell{row, col} && previousSelectedSprite && !selectedSprite) {
         auto* first = dynamic_cast<MoveableSprite*>(getElementSprite(touchedCell.row, touchedCell.col));
         if (canBeSwapped(first)) selectSprite(first);
@@ -103,7 +104,7 @@ void CandyLayer::didSelectElement(MoveableSprite* sprite, bool began, bool ended
     if (selectedSprite && !selectedSprite->isAtRest()) dropSelection();     // a belt may have taken it below a cover
     const RefPtr<MoveableSprite> selected = selectedSprite;
 
-    // A swipe to a second piece swaps at once, a tap on one when it ends.
+    // A swipe to a second piece swaps at once. A tap on a second piece swaps when the tap ends.
     if (selected && selected != sprite && isSelectable) {
         if (areNeighbours(selected, sprite->getRow(), sprite->getCol())) {
             if (began) {
@@ -137,7 +138,7 @@ void CandyLayer::didSelectElement(MoveableSprite* sprite, bool began, bool ended
 
 // Swaps
 
-// Hints end before the pieces move, which would otherwise come to rest beside their cells.
+// Hints have to end before the pieces move, because the end of a hint puts its piece back to where the hint began.
 void CandyLayer::beginMove() {
     GameController::sharedInstance()->oneElementWillSwap();
     stopHint();
@@ -154,7 +155,7 @@ void CandyLayer::swapCells(MoveableSprite* a, MoveableSprite* b) {
     enterElement(b);
 }
 
-// When a bomb combines with a stripe or another bomb, the partner doesn't make way.
+// When a bomb combines with a stripe or another bomb, the partner doesn't move to the other cell.
 static bool staysInPlace(const ElementSprite* moved, const ElementSprite* partner) {
     if (moved->getElementData()->getWrapperLevel() > 0 || partner->getElementData()->getWrapperLevel() > 0) return false;
     const EffectType a = getEffectType(moved), b = getEffectType(partner);
@@ -194,7 +195,7 @@ void CandyLayer::exchangeElements(MoveableSprite* sprite, int row, int col) {
     setLockedAfterOneExchangesLock(true);
 }
 
-// True when the sprite belongs to one of the swaps. The last piece to arrive ends it.
+// True when the sprite belongs to one of the swaps. The last piece to arrive ends its swap.
 bool CandyLayer::finishPair(MoveableSprite* sprite, std::vector<Pair>& pairs, const std::function<void(const Pair&)>& done) {
     const auto found = std::find_if(pairs.begin(), pairs.end(), [sprite](const Pair& pair) { return pair.contains(sprite); });
     if (found == pairs.end()) return false;
@@ -230,7 +231,7 @@ void CandyLayer::moveableSpriteExchangeDone(MoveableSprite* sprite) {
     });
 }
 
-// What comes of a swap
+// The result of a swap
 
 void CandyLayer::startTurn() {
     GameController* rules = GameController::sharedInstance();
@@ -267,7 +268,7 @@ void CandyLayer::didExchangeElements(const Pair& pair) {
             if (!groups[i] && !firesAlone(piece)) continue;
             if (!hasStarted) startTurn();
             if (groups[i]) {
-                clearElements(createQueue(groups[i]), !hasStarted);     // one step of the combo for a move
+                clearElements(createQueue(groups[i]), !hasStarted);     // a move counts as one step of the combo
             } else {
                 if (watered) piece->getElementData()->setCanSpreadWater(true);
                 clearSingleEffect(dynamic_cast<EffectSprite*>(piece));
@@ -301,13 +302,13 @@ void CandyLayer::didExchangeSingleElement(MoveableSprite* sprite) {
     rules->oneElementSwapped();
 }
 
-// Swaps that came to nothing
+// Swaps that are undone
 
 void CandyLayer::placeBack(MoveableSprite* sprite, bool front) {
     const Vec2 place = getTilePos(sprite->getRow(), sprite->getCol());
     sprite->runExchangeAction(place, front);
     if (sprite->getElementData()->getElementStatus() == kElementStatusSwapping) return;
-    sprite->setPosition(place);                             // the piece can't move now, but nobody may wait for it
+    sprite->setPosition(place);                             // the piece can't move now: its swap ends at once
     moveableSpriteExchangeDone(sprite);
 }
 

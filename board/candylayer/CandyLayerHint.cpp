@@ -110,7 +110,7 @@ void CandyLayer::shuffle(bool recolour) {
     };
     const int count = static_cast<int>(candies.size());
     if (recolour) {
-        constexpr int kMostDraws = 50;                      // few colours may all make matches
+        constexpr int kMostDraws = 50;                      // with few colours, each may make a match
         const GamePageData* page = GameController::sharedInstance()->getCurrentGameData()->getCurrentGamePageData();
         for (CandyData* candy : candies) {
             for (int i = 0; i == 0 || (i < kMostDraws && isMatched(candy)); ++i) candy->setElementColor(page->randomCandyColor());
@@ -130,7 +130,7 @@ void CandyLayer::shuffle(bool recolour) {
     }
 }
 
-// Each of the two flies to the other's place and turns into what stands there now.
+// Flies a picture of each candy to the cell of the other. On the way it turns into the candy that is there now.
 void CandyLayer::swapPictures(CandySprite* a, CandySprite* b) {
     constexpr float kStep = 0.2f / kGameSpeedScale, kFlight = 0.6f / kGameSpeedScale;
     const float tile = ConstantRes::getTileSize();

@@ -89,7 +89,7 @@ static bool fitsTheGlove(const MoveableSprite* sprite) {
 }
 
 ItemResult CandyLayer::doItemGlove(int row, int col) {
-    if (!fitsTheGlove(gloveSprite)) cancelTheGlove();       // a belt carries it by now, or a hit is on its way
+    if (!fitsTheGlove(gloveSprite)) cancelTheGlove();       // it may be on a belt or hit by now
     auto* sprite = dynamic_cast<MoveableSprite*>(getElementSprite(row, col));
     if (!fitsTheGlove(sprite) || sprite == gloveSprite) {
         cancelTheGlove();

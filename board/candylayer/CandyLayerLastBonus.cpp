@@ -16,13 +16,14 @@ using namespace engine;
 
 static bool hasBonus(const GameData* game) { return game->getLevelData()->getLevelScene() == kLevelSceneMain; }
 
-// At most four fifths of the candies change at once; moves that are left have their turn when the board has settled.
+// Turns one random candy into a special piece for each move that is left, but at most four fifths of the candies. The
+// other moves follow when the board has settled again.
 bool CandyLayer::doLastBonus(GameData* game) {
     if (!game) return false;
     if (clearLeftRingBox()) return true;
     if (!hasBonus(game) || game->getMoves() < 1) return clearLastBonus();
     Vector<CandySprite*> candies = getPlainCandies();
-    const int keep = candies.size() / 5;                    // a fifth of them stays
+    const int keep = candies.size() / 5;                    // a fifth of the candies stays
     if (candies.size() <= keep) return clearLastBonus();
 
     float spacing = 0.3f / kGameSpeedScale, last = 0;
@@ -37,7 +38,7 @@ bool CandyLayer::doLastBonus(GameData* game) {
         spacing = std::max(spacing - 0.01f, 0.15f);
         last = std::max(last, arrival);
     }
-    ++pendingEffectCount;                                   // the board stays busy until they go off
+    ++pendingEffectCount;                                   // the board stays busy until the pieces go off
     callAfter(last, [this] {
         --pendingEffectCount;
         clearLastBonus();

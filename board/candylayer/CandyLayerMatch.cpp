@@ -27,7 +27,7 @@ void CandyLayer::clearElements(ElementMatchingQueue* queue, bool addComboStep) {
         const RefPtr<GroupMatchingElements> group = queue->getGroup(i);
         if (!group) continue;
 
-        // The pieces fly to the goals in the order of the board. Water under one of them spreads under all.
+        // The pieces fly to the goals row by row, from left to right. Water under one of them spreads under all.
         std::vector<ElementData*> pieces(group->getAllNormalElementData().begin(), group->getAllNormalElementData().end());
         std::erase_if(pieces, [this](const ElementData* piece) { return !inArea({piece->getRow(), piece->getCol()}); });
         std::stable_sort(pieces.begin(), pieces.end(), [](const ElementData* a, const ElementData* b) {
@@ -83,7 +83,7 @@ void CandyLayer::checkMatchWhileEndMoveAndChange(ElementSprite* sprite) {
 
 // From candies to special pieces
 
-// The special piece takes the candy's cell; the candy's picture is left to the caller.
+// Puts a special piece on the candy's cell. The caller has to remove the candy's sprite.
 EffectSprite* CandyLayer::placeEffect(CandySprite* candy, EffectType type) {
     CandyData* old = candy->getCandyData();
     forgetReplaced(candy);

@@ -102,7 +102,7 @@ void CandyLayer::tieDidClear(TieSprite* tie) {
     }
 }
 
-// Ring boxes that nobody has opened
+// Ring boxes that are left at the end
 
 bool CandyLayer::clearLeftRingBox() {
     const GameData* game = GameController::sharedInstance()->getCurrentGameData();
@@ -141,7 +141,7 @@ void CandyLayer::birdFly(NestleSprite* nest, float delay) {
     nest->getNestleData()->setHasBird(false);
 }
 
-// Cells that come free
+// Cells that are uncovered
 
 void CandyLayer::uncoverCell(int row, int col, bool byLouvers) {
     const RefPtr<ElementSprite> piece = getElementSprite(row, col);

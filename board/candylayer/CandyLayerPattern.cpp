@@ -44,7 +44,7 @@ bool CandyLayer::checkIfStopRowCol(const ElementSprite* sprite) {
         && !data->getIsClouded();
 }
 
-// Obstacles let water pass only when they go with this very hit.
+// An obstacle lets water pass only when the present hit clears it.
 static bool stopsWater(const ElementData* piece) {
     if (piece->getLockLevel() > 0 || piece->getWrapperLevel() > 0) return true;
     const bool goes = piece->getElementStatus() == kElementStatusClearing;
@@ -79,7 +79,7 @@ bool CandyLayer::willSpreadWater(const Cell& origin, const ClearableElementData*
         && !checkIfStopWaterSpreading(origin.row, origin.col);
 }
 
-// A fridge or gas can under several cells of one effect loses one piece to it.
+// An effect may hit several cells of a fridge or gas can. It still takes only one of the pieces inside.
 static void hitAgain(ClearableSprite* piece, float delay, ClearableElementData* source) {
     const ElementType type = piece->getElementData()->getElementType();
     if (type != kElementFridge && type != kElementGasCan) return piece->additionalClear(delay);
@@ -118,7 +118,7 @@ void CandyLayer::hitCell(const Cell& cell, float delay, const Hit& hit) {
     hitPiece(getClearable(cell), delay, hit);
 }
 
-// The piece at the origin is mostly the special piece itself, which is busy.
+// Hits the cell where an effect begins. The piece there is usually the special piece itself, which is already busy.
 void CandyLayer::hitOrigin(const Hit& hit, float delay, bool clearOrigin, float delayWhenBusy) {
     GameController* rules = GameController::sharedInstance();
     const int row = hit.origin.row, col = hit.origin.col;
@@ -141,7 +141,7 @@ static float getClosedTime(bool row, const Cell& origin) {
     return 2 * kHalfCommonDisappearTime + static_cast<float>(longest) * kRowColDelay + kRowColInitDelay;
 }
 
-// Hits the cells from `distance` on to the edge of the area. Returns how far off the piece is that stopped it, or -1.
+// Hits the cells from `distance` to the edge of the area. Returns the distance of the piece that stops the beam, or -1.
 int CandyLayer::sweep(Direction direction, int distance, float delay, Hit hit, float closedFor, WaterPickup pickup) {
     const GameController* rules = GameController::sharedInstance();
     for (Cell cell = hit.origin.next(direction, distance); inArea(cell); cell = cell.next(direction), ++distance) {

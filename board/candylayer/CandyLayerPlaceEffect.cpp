@@ -62,7 +62,7 @@ bool CandyLayer::doPlaceEffectTask(PlaceEffectTask* task) {
         candies.removeAt(index);
         rules->checkElementCanBeCollected(candy, 0);
         candyToEffectWithAni(candy, getEffect(type, left), 0, kChangeByBooster);
-        setIsNeedCheck();                                   // the hint may have counted on the candy
+        setIsNeedCheck();                                   // the present hint may include this candy
     }
     task->setPlacedCount(wanted - left);                    // the rest waits for candies
     if (left > 0) return false;

@@ -41,7 +41,8 @@ void CandyLayer::addEmptyTiles() {
     }
 }
 
-// Straight falls come before those from the side. A cell that is emptied on the way has its turn in the next round.
+// Fills the empty cells. Pieces that fall straight come before pieces from the side. Cells that become empty meanwhile
+// are filled in the next round.
 void CandyLayer::checkEmptyTiles() {
     using Tiles = std::map<int, RefPtr<TileData>>;
     const auto countDead = [](const Tiles& tiles) {
@@ -95,7 +96,7 @@ void CandyLayer::moveElementSpriteTo(MoveableSprite* sprite, int row, int col) {
     if (sprite == gloveSprite) cancelTheGlove();
     TileData *from = getTile(fromRow, fromCol), *to = getTile(row, col);
     const bool isLeaving = from && from->getTileType() == kTileExit && sprite->getElementData()->getElementType() == kElementDoll;
-    if (!from || !to || isLeaving) return;                  // the doll goes out here
+    if (!from || !to || isLeaving) return;                  // the doll leaves the board here
 
     TilePos* end = TilePos::create(row, col);
     end->setPosition(getTilePos(row, col));
@@ -225,12 +226,12 @@ void CandyLayer::elementResumeRepair(MoveableSprite* sprite) {
     if (!sprite->getIsMovingPaused()) return;
     sprite->setIsMovingPaused(false);
     sprite->getElementData()->setElementStatus(kElementStatusMoving);
-    sprite->setIsLock(true);                                // unlocked, it would be sent another way as well
+    sprite->setIsLock(true);                                // unlocked, it could be sent to another cell as well
     repairingSprites[GameKey::getKey(sprite->getRow(), sprite->getCol())] = sprite;
     setIsReparing(true);
 }
 
-// New pieces and portals. A piece on its way in or out shows only on cells: a stencil hides the places beside them.
+// New pieces and portals. A piece that enters the board or a portal is only visible on cells: a stencil hides the rest.
 
 void CandyLayer::initClippingNodeForNewElement() {
     if (newElementClipper) return;

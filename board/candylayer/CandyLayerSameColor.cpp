@@ -27,7 +27,7 @@ ElementMatchType CandyLayer::getClearSameMatchType() const {
         const ElementMatchType type = data->getMatchType();
         if (type >= kElementColorRed && type <= kElementColorPurple) ++counts[type];
     });
-    constexpr ElementMatchType kOrder[] = {3, 5, 2, 4, 6, 1};       // the first of them wins a draw
+    constexpr ElementMatchType kOrder[] = {3, 5, 2, 4, 6, 1};       // of equal counts, the first colour wins
     return *std::max_element(std::begin(kOrder), std::end(kOrder), [&](int a, int b) { return counts[a] < counts[b]; });
 }
 
@@ -37,7 +37,7 @@ bool CandyLayer::takesForSameColor(ClearableSprite* piece, ElementMatchType colo
     return piece->isAtRest() || (falling && elementStopRepairIgnoreAnything(piece, false));
 }
 
-// Returns the seconds until the piece can be cleared: the arrow has arrived and lit it up then.
+// Sends an arrow to the piece. Returns the seconds until the piece can be cleared, with its time in the light.
 float CandyLayer::flySameArrow(ClearableSprite* same, ClearableSprite* target, int index) {
     const float start = kSameEffectArrowStartDelay + 0.05f / kGameSpeedScale * static_cast<float>(index);
     const float way = glm::distance(getTilePos(same->getRow(), same->getCol()), getTilePos(target->getRow(), target->getCol()));
@@ -59,7 +59,7 @@ void CandyLayer::markForSameColor(ClearableSprite* target, ClearableElementData*
     data->setClearCause(kClearSameColor);
 }
 
-// All pieces of the colour go together, once the last arrow has arrived. Returns the seconds until then.
+// All pieces of the colour are cleared together, after the last arrow has arrived. Returns the seconds until then.
 float CandyLayer::clearColor(ClearableSprite* same, ElementMatchType color, float atLeast, bool falling) {
     float longest = atLeast;
     Vector<ClearableSprite*> targets;

@@ -21,7 +21,7 @@
 
 using namespace engine;
 
-static constexpr float kSameColorDelay = 1.4f / kGameSpeedScale;        // until the same-colour piece itself goes
+static constexpr float kSameColorDelay = 1.4f / kGameSpeedScale;        // until the same-colour piece is cleared
 
 static EffectType getType(const EffectSprite* effect) { return effect->getEffectData()->getEffectType(); }
 static bool isStripe(const EffectSprite* effect) { return getType(effect) == kEffectRow || getType(effect) == kEffectCol; }
@@ -61,7 +61,7 @@ void CandyLayer::beginCombination(EffectSprite* a, EffectSprite* b) {
     b->getElementData()->setCanSpreadWater(true);
 }
 
-// The first piece is cleared for both, and neither goes off by itself any more.
+// Takes the effects away from two combined pieces and clears the first one. The combined effect then clears the second.
 static void clearWithout(EffectSprite* a, EffectSprite* b, ClearCause cause, float delay) {
     EffectData* data = a->getEffectData();
     data->setClearByGroupID(-1);
@@ -75,7 +75,7 @@ static void clearWithout(EffectSprite* a, EffectSprite* b, ClearCause cause, flo
     else if (data->getCanClear()) a->additionalClear(0);
 }
 
-// Stripes and bombs
+// Combines two stripes, two bombs, or one of each.
 void CandyLayer::combineLines(EffectSprite* a, EffectSprite* b) {
     GameController* rules = GameController::sharedInstance();
     auto* effects = AnimationController::sharedInstance();
@@ -109,7 +109,7 @@ void CandyLayer::combineLines(EffectSprite* a, EffectSprite* b) {
     }
 }
 
-// A rocket starts where the moved piece is and carries to its target what the other piece is.
+// A rocket starts at the cell of `a`. At its target it sets off the effect of the piece that isn't the missile.
 void CandyLayer::combineMissile(EffectSprite* a, EffectSprite* b) {
     const EffectType carried = getType(a) == kEffectMissile ? getType(b) : getType(a);
     for (EffectSprite* piece : {a, b}) {
@@ -126,7 +126,7 @@ void CandyLayer::combineMissile(EffectSprite* a, EffectSprite* b) {
 
 // Same-colour pieces
 
-// Keeps a same-colour piece from going off by itself. What it clears takes its step of the combo.
+// Keeps a same-colour piece from going off by itself. The pieces that it clears belong to the same step of the combo.
 static void disarmSameColor(EffectSprite* same) {
     EffectData* data = same->getEffectData();
     same->setVisible(false);
@@ -199,7 +199,7 @@ void CandyLayer::combineSameCandy(EffectSprite* same, MoveableSprite* other) {
         same->getElementData()->setCanSpreadWater(true);
         other->getElementData()->setCanSpreadWater(true);
     }
-    // The candy may stand in a match as well, which still makes its special piece.
+    // The candy may also be part of a match, which still makes its special piece.
     const GroupMatchingElements* group = CandyMatchingUtil::checkNormalMatching(m_elementsLayerData, other->getElementData(), false, false);
     if (group && group->getWillSetCandyEffect() != kEffectNone) {
         auto* candy = dynamic_cast<CandyData*>(other->getElementData());

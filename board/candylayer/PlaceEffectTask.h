@@ -11,7 +11,7 @@ enum PlaceEffectTaskType : int {
     kPlaceRowsAndCols = 6,          // `placeCount` rows and as many columns
 };
 
-// Special pieces that are to appear on random candies as soon as the board rests.
+// An order for special pieces, which replace random candies as soon as the board rests.
 class PlaceEffectTask : public engine::Ref {
 public:
     static PlaceEffectTask* create(PlaceEffectTaskType type, int placeCount) {

@@ -2,7 +2,7 @@
 
 #include "engine/base/Vector.h"
 
-// Pieces that something is still happening to, each listed once.
+// A list of pieces with unfinished work, such as a running clear. Each piece is listed once.
 template <class T>
 class WorkList {
 public:

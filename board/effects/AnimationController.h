@@ -21,8 +21,9 @@ class PicnicSprite;
 class RocketSprite;
 class TargetItemData;
 
-// Where pieces and layers ask for effects over the board. It hands them to the level's `AnimationLayer`, whose header
-// explains each one. Between levels nothing happens. Points are in world coordinates, delays in seconds.
+// Pieces and layers play effects over the board through this class. It passes the calls on to the level's
+// `AnimationLayer`, whose header explains them. Between levels the calls do nothing. Points are in world coordinates,
+// delays in seconds.
 class AnimationController {
 public:
     static AnimationController* sharedInstance();
@@ -33,7 +34,7 @@ public:
     void playAnimation(GameAnimation animation, const engine::Vec2& point, ElementSprite* sprite);
     void playAnimationWithRef(engine::Ref* request);        // an array: the animation's number, then the point
     void playSpineAnimation(GameAnimation animation, const engine::Vec2& point, ElementSprite* sprite);
-    void playPortalAnimation(int row, int col);             // the gates of a cell and of its exit
+    void playPortalAnimation(int row, int col);             // at the portal of a cell and at its exit
 
     void playClearRowColAnimation(bool row, const engine::Vec2& point, int before, int after, float delay);
     void playSameArrowAnimation(const engine::Vec2& from, const engine::Vec2& to, ElementColor color);
@@ -50,7 +51,7 @@ public:
     void playCollectBirdAni(const engine::Vec2& point, TargetItemData* item, float delay);
     void playElementFromPinataAni(const engine::Vec2& from, ElementSprite* candy, ElementSprite* replaced);
 
-    // These return the seconds until the arrival; 0 between levels.
+    // These return the seconds until the arrival; 0 between levels. Only the first one includes `delay`.
     float playLeftStepArrowAnimation(const engine::Vec2& point, float delay);
     float playChampagneCollectAni(ChampagneSprite* bottle, ChampagneBoxSprite* box, float delay);
     float playPicnicCollectAni(ElementSprite* piece, PicnicSprite* cloth, float delay);

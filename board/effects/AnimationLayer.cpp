@@ -45,7 +45,7 @@ SkeletonAnimation* AnimationLayer::addFigure(GameAnimation animation, const Vec2
 }
 
 namespace {
-// How an effect is played; without a clip it isn't.
+// How an effect is played. An empty `clip` means that nothing is shown.
 struct Play {
     std::string clip;
     std::string skin{};

@@ -29,8 +29,8 @@ class RocketSprite;
 class TargetItemData;
 class TargetSprite;
 
-// What passes over the board and goes by itself: bursts, beams, rockets, and everything on its way to a goal. Points
-// are in world coordinates, delays in seconds.
+// Effects over the board, which remove themselves when they end: bursts, beams, rockets, pictures that fly to a goal.
+// Points are in world coordinates, delays in seconds.
 class AnimationLayer : public engine::Layer {
 public:
     static AnimationLayer* create(GameData* data);
@@ -40,16 +40,17 @@ public:
 
     CandyLayer* getPlayingCandyLayer() const;               // null outside a level
 
-    // Plays the clip that belongs to the effect, some by the state of the sprite. Null when there is nothing to show.
+    // Plays an effect. The clip of some effects depends on the state of `sprite`. Null when there is nothing to show.
     engine::SkeletonAnimation* playSpineAnimation(GameAnimation animation, const engine::Vec2& point,
                                                   ElementSprite* sprite);
     engine::Armature* playAnimation(GameAnimation animation, const engine::Vec2& point, ElementSprite* sprite);
 
-    // A beam both ways from the point, over so many cells before and after it. Below 1 means to the end of the board.
+    // Beams from the point in both directions of its row or column. `before` and `after` are their lengths in cells;
+    // below 1 means to the end of the board.
     void playClearRowColAnimation(bool row, const engine::Vec2& point, int before, int after, float delay);
     void playClearRowColAnimation(bool row, const engine::Vec2& point, int before, int after);
 
-    // Rockets fly in a curve, explode at their target and go. `replayMissileAni` sends one on to a new target.
+    // Rockets fly in a curve, explode at their target and disappear. `replayMissileAni` sends one to a new target.
     void playMissileAni(RocketSprite* rocket);
     void playFireworkAni(RocketSprite* rocket);
     void replayMissileAni(RocketSprite* rocket);
@@ -62,11 +63,12 @@ public:
     void playCollectBirdAni(const engine::Vec2& point, TargetItemData* item, float delay);
     void playCollectJewelAni(const engine::Vec2& point, float delay);
 
-    // Flights into a box or picnic basket. They return the seconds from the delay to the arrival; 0 without a flight.
+    // Flights into a box or picnic basket. They return the length of the flight in seconds, without `delay`; 0 when
+    // there is no flight.
     float playChampagneCollectAni(ChampagneSprite* bottle, ChampagneBoxSprite* box, float delay);
     float playPicnicCollectAni(ElementSprite* piece, PicnicSprite* cloth, float delay);
 
-    // Flights out of a piece onto a cell; the candy layer is told of the landing.
+    // Candies that fly out of a crystal or pinata to a cell. `CandyLayer` is called when they land.
     void playElementFromCrystalAni(CrystalSprite* crystal, CandySprite* candy);
     void playElementFromPinataAni(const engine::Vec2& from, ElementSprite* candy, ElementSprite* replaced);
 
@@ -89,10 +91,10 @@ private:
                           float seconds);
 
     // Flights
-    TargetSprite* findGoal(TargetItemData* item) const;     // its picture on the goal panel
+    TargetSprite* findGoal(TargetItemData* item) const;     // the goal's picture on the goal panel
     void collectAtEnd(engine::Sprite* sprite, const engine::Vec2& point, TargetSprite* goal, float delay, float size, int z);
     float flyIntoPiece(engine::Sprite* sprite, const engine::Vec2& from, const engine::Vec2& to, float delay, float endScale);
-    void joinFlying(engine::Sprite* sprite);                // the level waits for what flies
+    void joinFlying(engine::Sprite* sprite);                // the level waits until `leaveFlying`
     engine::TimedAction* leaveFlying(engine::Sprite* sprite);
 
     engine::RefPtr<GameData> gameData;

@@ -72,7 +72,7 @@ float AnimationLayer::playLeftStepArrowAnimation(const Vec2& point, float delay)
 
 // A line of light, stretched between the two points.
 void AnimationLayer::playSameArrowAni(const Vec2& from, const Vec2& to, ElementColor) {
-    constexpr float kDrawnTiles = 5.3f;             // its length at scale 1
+    constexpr float kDrawnTiles = 5.3f;             // length of the picture at scale 1
     const Vec2 start = toLocal(from), way = toLocal(to) - start;
     SkeletonAnimation* line = addFigure(kAnimationSameColorLine, start, 2);
     if (!line) return;

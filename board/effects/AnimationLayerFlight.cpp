@@ -65,7 +65,7 @@ static Vec2 nudge(Vec2 target, const Vec2& start) {
     return target + Vec2(LMRandom::randomBool() ? 0.1f : -0.1f, LMRandom::randomBool() ? 0.1f : -0.1f);
 }
 
-// All flights take about the same time, however far the target is.
+// The factor for all parts of a flight that makes it last 0.8 to 1.5 seconds, however far the target is.
 static float fitTime(float total) { return std::clamp(total, 0.8f, 1.5f) / total; }
 
 TimedAction* AnimationLayer::getMissileFlyTrack(const Vec2& start, Vec2 target) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// The figures of the board, numbered. Some share their files and differ in the clip that is played.
+// The animations of the board. Some share their files and differ only in the clip that is played.
 enum GameAnimation : int {
     kAnimationNone = 0,
     kAnimationCandyClear = 1,
@@ -21,7 +21,7 @@ enum GameAnimation : int {
     kAnimationSwapRow = 16,
     kAnimationPortal = 17,
     kAnimationLuggageClear = 18,
-    kAnimationWind = 19,                // an armature, the only one
+    kAnimationWind = 19,                // the only one in the armature format
     kAnimationCar = 20,
     kAnimationGarageClear = 21,
     kAnimationBigGarageClear = 22,

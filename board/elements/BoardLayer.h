@@ -2,7 +2,7 @@
 
 #include "board/sprites/ClearableLayer.h"
 
-// The walls on the right edges of the cells, or those on the lower ones.
+// Walls. There are two such layers: one for the right edges of the cells, one for their lower edges.
 class BoardLayer : public ClearableLayer {
 public:
     static BoardLayer* create(ElementsLayerData* data, const engine::Size& size);

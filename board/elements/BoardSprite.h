@@ -4,7 +4,7 @@
 
 class BoardData;
 
-// A wall on the right or lower edge of its cell. Permanent ones are plain pictures.
+// A wall on the right or lower edge of its cell. Permanent walls are plain pictures, the others animations.
 class BoardSprite : public ClearableSprite {
 public:
     static BoardSprite* create(BoardData* data);

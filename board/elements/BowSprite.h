@@ -4,10 +4,10 @@
 
 class BowData;
 
-// When a bow goes, so do the bows that are linked to it, and those linked to them.
+// A bow that is linked to other bows by lines. When one of them is cleared, the whole group is.
 class BowSprite : public LinkedSprite {
 public:
-    static BowSprite* create(BowData* data);                // null without data, like all pieces
+    static BowSprite* create(BowData* data);                // null without data
     using ElementSprite::init;
     bool init(BowData* data);
     BowSprite* createAMirrorSprite() override;
@@ -17,12 +17,12 @@ public:
     void clear() override;
     void additionalClear(float delay) override;
     void clearCompletely() override;
-    void clearAllCauseLinkedBow();                          // clears it, whatever it is doing
+    void clearAllCauseLinkedBow();                          // clears it, even during another hit
     void willClear() override;
 
-    virtual bool getplayCompleteClear() const { return playsCompleteClear; }        // all levels go at once
+    virtual bool getplayCompleteClear() const { return playsCompleteClear; }        // one hit takes all levels
     virtual void setplayCompleteClear(bool value) { playsCompleteClear = value; }
-    virtual int getPlayCompleteClearAniLevel() const { return levelBefore; }        // its level before such a hit
+    virtual int getPlayCompleteClearAniLevel() const { return levelBefore; }        // the level before that hit
     virtual void setPlayCompleteClearAniLevel(int value) { levelBefore = value; }
 
 private:

@@ -5,13 +5,13 @@
 
 class ButterData;
 
-// A cell of butter. Some butter spreads after a turn in which none was cleared.
+// A cell of butter. After a turn in which no butter was cleared, one cell of butter spreads to a neighbour.
 class ButterSprite : public ClearableSprite {
 public:
     static ButterSprite* create(ButterData* data);
     ButterSprite* createAMirrorSprite() override;
     ButterData* getButterData() const;
     bool canSpreadNow() const;
-    CellList getCanSpreadTile() const;                      // free cells next to it with a candy or tyre on them
+    CellList getCanSpreadTile() const;                      // neighbours with a candy or tyre that it can spread to
     void clear() override;
 };

@@ -100,11 +100,12 @@ bool CarRoadLayer::isToEndRoad(int row, int col, int endRow, int endCol) const {
     if (found == cells.end()) return false;
     const CarPathInfo& info = *found->second;
     const auto end = cells.find(GameKey::getKey(endRow, endCol));
-    if (info.isEnd) return end != cells.end() && end->second == found->second;      // the other half of a big garage
+    if (info.isEnd) return end != cells.end() && end->second == found->second;      // another cell of a big garage
     return info.toEnd && info.end == Cell{endRow, endCol};
 }
 
-// The pieces differ by the roads or garage next to the entrance, with which they share a forecourt.
+// Creates the last piece of a road, before a garage. Its picture depends on whether the cells beside it also lead into
+// that garage: they share one forecourt.
 Sprite* CarRoadLayer::createWayIn(const CarPathInfo& cell) const {
     constexpr float kAnchor = 0.431472f;
     Direction in = kDirectionNone, from = kDirectionNone;

@@ -15,7 +15,7 @@ class CarData;
 class CarSprite;
 class ElementSprite;
 
-// The roads under the candies that cars have yet to drive, and the plates of their garages.
+// Draws, below the candies, the roads that cars still have to drive, and the ground of their garages.
 class CarRoadLayer : public engine::Node {
 public:
     static CarRoadLayer* create();
@@ -30,5 +30,5 @@ private:
     void addRoad(const CarData& car);
     engine::Sprite* createWayIn(const CarPathInfo& cell) const;
 
-    std::map<int, std::shared_ptr<CarPathInfo>> cells;      // by `GameKey`; a big garage has one for its four cells
+    std::map<int, std::shared_ptr<CarPathInfo>> cells;      // by `GameKey`; the four cells of a big garage share one
 };

@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-static constexpr float kSmallGarage = 0.45f;                // all garages are drawn as large as a big one
+static constexpr float kSmallGarage = 0.45f;                // scale: the animation has the size of a big garage
 static constexpr const char* kDirectionNames[] = {"", "Up", "Down", "Left", "Right"};
 
 CarSprite* CarSprite::create(CarData* data) { return createElement<CarSprite>(data); }

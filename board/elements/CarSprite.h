@@ -15,7 +15,7 @@ enum class CarAniStatus : int {
     Turning = 4,
 };
 
-// A car, or the garage at the end of its road. Hits charge a car; the board drives it.
+// A car, or the garage at the end of its road. Hits charge a car, `CandyLayer` then moves it.
 class CarSprite : public ClearableSprite {
 public:
     static CarSprite* create(CarData* data);
@@ -42,9 +42,9 @@ public:
 
     virtual bool getIsRolling() const { return isRolling; }             // it is moving to its next cell
     virtual void setIsRolling(bool value) { isRolling = value; }
-    virtual bool getIsWaitngForDes() const { return waitsForCell; }     // the piece on its new cell hasn't gone yet
+    virtual bool getIsWaitngForDes() const { return waitsForCell; }     // the piece on its new cell isn't cleared yet
     virtual void setIsWaitngForDes(bool value) { waitsForCell = value; }
-    virtual bool getIsWaitngForCause() const { return waitsForHit; }    // the hit that charged it is yet to show
+    virtual bool getIsWaitngForCause() const { return waitsForHit; }    // the hit that charged it isn't visible yet
     virtual void setIsWaitngForCause(bool value) { waitsForHit = value; }
     virtual bool getIsReachedEdge() const { return isAtEdge; }          // its next cell lies outside the area
     virtual void setIsReachedEdge(bool value) { isAtEdge = value; }
@@ -55,7 +55,7 @@ private:
     std::string withDirection(const char* clip) const;
 
     float waitTime = 0;
-    std::vector<int> countedGroups;                         // matches that have charged it since it last set off
+    std::vector<int> countedGroups;                         // ids of the matches that charged it since its last move
     engine::SkeletonAnimation* garageLight = nullptr;
     bool isRolling = false, waitsForCell = false, waitsForHit = false, isAtEdge = false;
     CarAniStatus aniStatus = CarAniStatus::Idle;

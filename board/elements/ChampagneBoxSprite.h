@@ -5,6 +5,7 @@
 class ChampagneBoxData;
 class ChampagneSprite;
 
+// A box for champagne bottles. Popped bottles fly into it once it is open.
 class ChampagneBoxSprite : public ElementSprite {
 public:
     static ChampagneBoxSprite* create(ChampagneBoxData* data);
@@ -13,9 +14,9 @@ public:
 
     void refreshSprite() override;
     void open();
-    void collect(ChampagneSprite* bottle, float delay);     // takes it now and shows it when it has landed
+    void collect(ChampagneSprite* bottle, float delay);     // counts the bottle now and shows it after `delay`
 
-    virtual float getCollectDelay() const { return collectDelay; }      // seconds that its bottles take to land
+    virtual float getCollectDelay() const { return collectDelay; }      // seconds until its last bottle has landed
     virtual void setCollectDelay(float value) { collectDelay = value; }
 
 private:

@@ -5,7 +5,7 @@
 
 class ChampagneData;
 
-// A bottle of champagne. Once it has popped, the board sends it into a box, lets it wait for one or lets it go.
+// A bottle of champagne. Once it has popped, it flies into an open box, waits until that box is ready, or disappears.
 class ChampagneSprite : public MoveableSprite, public ClearableSprite {
 public:
     static ChampagneSprite* create(ChampagneData* data);
@@ -16,7 +16,7 @@ public:
     void beginToWait();
     void disappear();
 
-    virtual bool getCollected() const { return isCollected; }           // it waits no more
+    virtual bool getCollected() const { return isCollected; }           // it no longer waits for a box
     virtual void setCollected(bool value) { isCollected = value; }
 
 private:

@@ -7,6 +7,7 @@ class CloudLayer : public ClearableLayer {
 public:
     static CloudLayer* create(ElementsLayerData* data, const engine::Size& size);
 
-    // Hits the cloud there and returns its status: "clearing" when the cloud goes, idle also when there is none.
+    // Hits the cloud on a cell and returns its new status: "clearing" when the cloud disappears, "idle" also when there
+    // is no cloud.
     ElementStatus clearCloud(int row, int col, float delay, bool completely);
 };

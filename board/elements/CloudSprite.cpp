@@ -18,7 +18,7 @@ void CloudSprite::disperse(float delay) {
     runHit(delay, {callRefresh(), Delay::create(2 * kHalfCommonDisappearTime), callDidClear()});
 }
 
-// The cloud goes, instead of just losing a level.
+// Replaces a running hit, which only takes a level, by one that clears the cloud.
 void CloudSprite::disperseInstead(float delay) {
     stopAction(kHitTag);
     getElementData()->setElementStatus(kElementStatusClearing);

@@ -4,7 +4,8 @@
 
 class CrystalData;
 
-// A washer that three hits charge. Then the board looks for candies to dye; until there are enough, the washer waits.
+// A crystal, drawn as a washing machine. Three hits charge it, then it recolours four candies. It waits until there are
+// enough of them.
 class CrystalSprite : public ClearableSprite {
 public:
     static CrystalSprite* create(CrystalData* data);

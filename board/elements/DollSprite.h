@@ -5,7 +5,7 @@
 
 class DollData;
 
-// A doll. Hits only take its locks; the board collects it where it leaves.
+// A doll. Hits only take its locks. It is collected on the cells where dolls leave the board.
 class DollSprite : public MoveableSprite, public ClearableSprite {
 public:
     static DollSprite* create(DollData* data);

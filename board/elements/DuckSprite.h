@@ -4,7 +4,7 @@
 
 class DuckData;
 
-// A duck. It leaves when water comes next to it, and floods its own cell.
+// A duck. It is collected when water reaches a cell next to it, and leaves water on its own cell.
 class DuckSprite : public ClearableSprite {
 public:
     static DuckSprite* create(DuckData* data);

@@ -8,7 +8,7 @@
 using namespace engine;
 
 static constexpr int kHitTag = 231116;
-static constexpr float kFlashTime = 0.83f;                  // how long it flashes before it goes, or flies to a goal
+static constexpr float kFlashTime = 0.83f;                  // how long it flashes before it fades or flies to a goal
 
 FireworkSprite* FireworkSprite::create(FireworkData* data) { return createElement<FireworkSprite>(data); }
 

@@ -5,7 +5,7 @@
 
 class FireworkData;
 
-// A firework. It matches like a candy; when it goes off, the board launches its rockets.
+// A firework. It matches like a candy. When it goes off, `MissileController` launches its rockets.
 class FireworkSprite : public ClearableSprite, public MoveableSprite {
 public:
     static FireworkSprite* create(FireworkData* data);

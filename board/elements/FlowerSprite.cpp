@@ -24,11 +24,11 @@ void FlowerSprite::refreshEdge(const ElementsLayerData* flowers) {
         return !other || other->getFlowerLevel() != level;
     };
     m_pictureNode->setVisible(false);
-    setZOrder(level);                                       // higher beds hang over lower ones
+    setZOrder(level);                                       // beds of a higher level overlap lower ones
     const Size size = getContentSize();
     for (int i = 0; i < 4; ++i) {
         const int down = i / 2 == 0 ? -1 : 1, right = i % 2 == 0 ? -1 : 1;
-        // The pieces of a frame of three by three, counted from its top left corner.
+        // The pictures form a frame of three by three pieces, numbered from its top left corner.
         const int column = ends(0, right) ? 1 + right : 1, row = ends(down, 0) ? 1 + down : 1;
         const std::string frame = "Perfume/flower_" + std::to_string(level) + "_" + std::to_string(row * 3 + column + 1) + ".png";
         if (corners[i]) {
@@ -37,7 +37,7 @@ void FlowerSprite::refreshEdge(const ElementsLayerData* flowers) {
         }
         // Neighbours overlap by a point: if they only touched, a gap could show between two pixels.
         corners[i] = SpriteUtil::createWithSpriteFrameName(frame);
-        corners[i]->setScale(1 + 4 / size.width);           // each fills a quarter
+        corners[i]->setScale(1 + 4 / size.width);           // fills a quarter of the cell, and overlaps
         corners[i]->setAnchor({right < 0 ? 1 : 0, down < 0 ? 0 : 1});
         corners[i]->setPosition(size.getMiddle() - Vec2(right, -down));
         addChild(corners[i]);

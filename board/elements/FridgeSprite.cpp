@@ -72,7 +72,7 @@ void FridgeSprite::additionalClear(float delay, ElementColor color) {
     copyClearGroup();
 }
 
-// A bottle that a goal has taken is on its way already.
+// A bottle that a goal has taken already flies there, so only other bottles break.
 void FridgeSprite::showHit(const Hit& hit) {
     Sprite* bottle = bottles.at(hit.piece);
     if (!bottle) return;

@@ -4,7 +4,7 @@
 
 class FridgeData;
 
-// A fridge with six bottles on two shelves. Each hit takes one out.
+// A fridge with up to six bottles on two shelves. Each hit takes one out.
 class FridgeSprite : public ContainerSprite {
 public:
     static FridgeSprite* create(FridgeData* data);
@@ -17,11 +17,11 @@ public:
     void additionalClear(float delay, ElementColor color) override;
     void willClear() override;
 
-    // Bottles count from 1, the lower shelf first.
+    // Bottles are numbered from 1, beginning on the lower shelf.
     engine::Vec2 getCokePos(int number) const;              // in the space of `m_contentNode`
     engine::Vec2 getCokePosInWorld(int number) const;
 
-    virtual std::string getWillClearCokeColor() const { return breakingColor; }     // a colour's name, for the effect
+    virtual std::string getWillClearCokeColor() const { return breakingColor; }     // of the bottle that breaks
     virtual void setWillClearCokeColor(std::string name) { breakingColor = name; }
 
 protected:

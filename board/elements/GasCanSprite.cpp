@@ -38,7 +38,7 @@ void GasCanSprite::refreshSprite() {
         m_contentNode->addChild(piece);
         pieces.set(i, piece);
 
-        // The sign shows the candy that takes the piece. It stands upright in the middle of the slice.
+        // The sign on the piece shows the candy that clears it. The sign is upright, in the middle of the piece.
         Sprite* sign = SpriteUtil::createWithSpriteFrameName("GameElement/GasCan/sign_" + std::to_string(color) + ".png");
         const float half = std::numbers::pi_v<float> / static_cast<float>(count);
         if (count > 1) sign->setPosition(px(-66 * std::sin(half), 66 * std::cos(half)));

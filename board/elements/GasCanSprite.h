@@ -4,7 +4,7 @@
 
 class GasCanData;
 
-// A gas can with coloured pieces around it. It explodes with its last one.
+// A gas can with coloured pieces around it. It explodes when the last piece is gone.
 class GasCanSprite : public ContainerSprite {
 public:
     static GasCanSprite* create(GasCanData* data);
@@ -17,7 +17,8 @@ public:
     void additionalClear(float delay, ElementColor color) override;
     void willClear() override;
 
-    engine::Vec2 getColorPiecePos(int index) const;         // (0, 0) without such a piece, like the next
+    // (0, 0) when there is no such piece.
+    engine::Vec2 getColorPiecePos(int index) const;
     engine::Vec2 getColorPiecePosInWorld(int index) const;
 
 protected:

@@ -4,7 +4,8 @@
 
 class JackBoxData;
 
-// A jack box. The third hit springs it, and the board decides what it strikes. Then it is closed again.
+// A jack-in-the-box. The third hit opens it, and its glove strikes the cells in its direction, up to a tyre or the edge
+// of the area (`CandyLayer::doJackBoxClear`). Then it closes again.
 class JackBoxSprite : public ClearableSprite {
 public:
     static JackBoxSprite* create(JackBoxData* data);

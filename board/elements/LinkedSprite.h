@@ -5,14 +5,14 @@
 
 class CellList;
 
-// A piece that is tied to neighbours of its kind. One of the two pieces at a line creates it; the board takes the lines
-// into a layer of their own.
+// A piece that is linked to neighbours of its kind by lines. Of two linked pieces only one creates the line.
+// `CandyLayer` moves all lines into a node of their own.
 class LinkedSprite : public ClearableSprite {
 public:
     LinkedSprite();
     ~LinkedSprite() override;
     const engine::Vector<engine::Sprite*>& getAllLineSprites() const { return lines; }
-    engine::Node* getContainer() const { return getContentNode(); }     // the lines are placed in its space
+    engine::Node* getContainer() const { return getContentNode(); }     // the lines' positions are relative to it
 
 protected:
     bool initWithLinks(ElementData* data, const CellList& links, const std::string& frame);

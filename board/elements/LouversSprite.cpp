@@ -23,7 +23,7 @@ LouversClearResult* LouversSprite::clearLouvers() {
     LouversData* data = getLouversData();
     setIsLock(true);
     copyClearGroup();
-    isCollected = offerToGoals(data->getClearDelay());      // asked while the last cell still counts
+    isCollected = offerToGoals(data->getClearDelay());      // has to come before `clear`, which uncovers a cell
     LouversClearResult* result = data->clear();
     runHit(data->getClearDelay());
     notifyBeginClear();
@@ -45,7 +45,7 @@ bool isDiagonal(const TilePos* a, const TilePos* b) {
     return a && b && a->getRow() != b->getRow() && a->getCol() != b->getCol();
 }
 
-// All pieces are drawn for a chain that runs down.
+// The pictures are made for a chain that runs downwards; this turns them for other directions.
 void turn(Node* piece, bool turned, bool flipped) {
     piece->setRotation(turned ? 90 : 0);
     piece->setScaleY(flipped ? -1 : 1);
@@ -68,7 +68,7 @@ void LouversSprite::clearPieces() {
     m_pictureNode->setContentSize({tile, tile});
     m_pictureNode->setAnchor({0.5f, 0.5f});
     m_pictureNode->setCascadesOpacity(true);
-    m_pictureNode->setPosition({(size.width + tile) / 2, (size.height + tile) / 2});    // its origin: the cell's middle
+    m_pictureNode->setPosition({(size.width + tile) / 2, (size.height + tile) / 2});    // origin on the cell's middle
     m_contentNode->addChild(m_pictureNode);
 }
 

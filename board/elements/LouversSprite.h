@@ -6,7 +6,7 @@ class LouversClearResult;
 class LouversData;
 class TilePos;
 
-// A blind along a chain of cells, drawn cell by cell. It rolls back from the end of the chain.
+// A blind over a chain of cells, drawn cell by cell. Each hit uncovers the last cell of the chain.
 class LouversSprite : public ClearableSprite {
 public:
     static LouversSprite* create(LouversData* data);
@@ -14,7 +14,7 @@ public:
     LouversData* getLouversData() const;
 
     void refreshSprite() override;
-    LouversClearResult* clearLouvers();                     // one hit; null when it is refused
+    LouversClearResult* clearLouvers();                     // one hit; null when it can't be hit now
     void willClear() override;
 
 private:
@@ -23,5 +23,5 @@ private:
     void drawLastCell(const char* ending, const char* front, bool moves);
     engine::SkeletonAnimation* addPiece(const TilePos* cell, const char* clip, bool loop, int z);
 
-    bool isCollected = false;                               // a goal has taken it
+    bool isCollected = false;                               // a goal has taken the blind
 };

@@ -94,7 +94,7 @@ void NestleSprite::additionalClear(float delay) {
         return runFall(later);
     }
 
-    // The figure may still be showing the previous hit.
+    // The animation of the previous hit may still be playing.
     const SkeletonAnimation* figure = getPictureSkeleton();
     if (!figure || !figure->isVisible() || data->getElementStatus() != kElementStatusHit) return;
     const std::string playing = figure->getPlaying(), clip = playing.starts_with("BirdOut") ? "BirdOut" : "Clear";

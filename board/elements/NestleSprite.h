@@ -6,14 +6,14 @@
 
 class NestleData;
 
-// A nest. Its bird tries to fly to another one whenever it is hit.
+// A nest. When it is hit, its bird flies to an empty nest next to it, if there is one.
 class NestleSprite : public ClearableSprite {
 public:
     static NestleSprite* create(NestleData* data);
     NestleSprite* createAMirrorSprite() override;
     NestleData* getNestleData() const;
 
-    // Called when the bird wants to leave. It shows in its new nest after `delay` seconds.
+    // Called when the bird has to leave. It appears in its new nest after `delay` seconds.
     std::function<void(NestleSprite* nest, float delay)> birdFlyCallback;
 
     void refreshSprite() override;

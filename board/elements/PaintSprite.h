@@ -5,7 +5,8 @@
 
 class PaintData;
 
-// A bucket of paint. The first hit may have to colour it; the others fill it up, and the last one collects it.
+// A bucket of paint. If it has no colour yet, the first hit gives it one. Further hits fill it, and the last hit
+// collects it.
 class PaintSprite : public MoveableSprite, public ClearableSprite {
 public:
     static PaintSprite* create(PaintData* data);
@@ -23,5 +24,5 @@ private:
     void playHit(const std::string& clip);
     void runLastHit(float delay);
 
-    bool isColoring = false;                                // the hit about to show gives it its colour
+    bool isColoring = false;                                // the present hit gives it its colour
 };

@@ -12,5 +12,5 @@ public:
     bool init(PerfumeData* data);
     PerfumeSprite* createAMirrorSprite() override;
     PerfumeData* getPerfumeData() const;
-    engine::Vec2 getPositionBaseLeftUp() const;             // its middle, as seen from the middle of its own cell
+    engine::Vec2 getPositionBaseLeftUp() const;             // offset of its middle from the middle of its first cell
 };

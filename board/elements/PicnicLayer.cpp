@@ -13,7 +13,7 @@ PicnicLayer* PicnicLayer::create(ElementsLayerData* data, const Size& size) { re
 
 bool PicnicLayer::checkAndCollect(ElementSprite* piece, float delay) {
     if (!piece) return false;
-    Vector<PicnicSprite*> ready;                            // the cloths that are served first
+    Vector<PicnicSprite*> ready;                            // the cloths with the highest order
     for (const auto& entry : m_elementSprites) {
         auto* cloth = dynamic_cast<PicnicSprite*>(entry.second);
         if (!cloth || !m_elementsLayerData->InCurArea(cloth->getRow(), cloth->getCol())) continue;
@@ -30,7 +30,7 @@ bool PicnicLayer::checkAndCollect(ElementSprite* piece, float delay) {
     cloth->collect(piece, arrival);
     if (cloth->getPicnicData()->isFinished()) {
         GameController::sharedInstance()->uncoverPicnic(cloth->getPicnicData(), arrival + 0.6f);
-        leaveCell(cloth->getRow(), cloth->getCol());        // the sprite goes by itself
+        leaveCell(cloth->getRow(), cloth->getCol());        // the sprite removes itself later
         cloth->runUncoverAni(arrival);
     }
     return true;

@@ -41,7 +41,7 @@ void PicnicSprite::buildCloth() {
     clip->setPositionedByAnchor(true);
     clip->setAnchor({0, 0});
     clip->setCascadesOpacity(true);
-    clip->setClipToBounds(false);           // switched on when it rolls up: the cloth would show outside the board
+    clip->setClipToBounds(false);           // on while it rolls up, to hide the part outside its cells
     clip->setPosition({0, -tile * static_cast<float>(rows - 1)});
     m_contentNode->addChild(clip);
     m_pictureNode = Node::create();
@@ -58,8 +58,8 @@ Vec2 PicnicSprite::getCellCenter(int column, int row) const {
     return Vec2(static_cast<float>(column) + 0.5f, static_cast<float>(rowsBelow) + 0.5f) * ConstantRes::getTileSize();
 }
 
-// Each cell carries the piece between its middle and that of the next cell to the right and below; the first column and
-// row also those before them.
+// The pictures of the cloth lie between the middles of the cells. Each cell adds the one to its lower right. Cells of
+// the first column and row also add those on their left and above them.
 void PicnicSprite::addClothPieces(int column, int row) {
     const bool first = column == 0, last = column == getPicnicData()->getPicnicWidth() - 1;
     const bool top = row == 0, bottom = row == getPicnicData()->getPicnicHeight() - 1;
@@ -159,7 +159,7 @@ void PicnicSprite::runUncoverAni(float delay) {
                               refreshSprite();
                           })}));
     if (auto* clip = dynamic_cast<lumaro2d::LMClipLayer*>(m_pictureNode->getParent())) clip->setClipToBounds(true);
-    const Vec2 height(0, m_pictureNode->getContentSize().height + 2);       // plus what stands out at its edge
+    const Vec2 height(0, m_pictureNode->getContentSize().height + 2);       // plus the overlap at its edge
     m_pictureNode->run(Sequence::create({Delay::create(delay + 0.4f),
                                          Ease::create(MoveBy::create(rollUp, height), Easing::sineIn)}));
     std::vector<Vec2> places;

@@ -6,7 +6,7 @@
 class LabelExt;
 class PicnicData;
 
-// A cloth over some cells. What it wants flies into its basket; then it rolls up.
+// A picnic cloth over some cells. The pieces that it wants fly into its basket. When it has enough, it rolls up.
 class PicnicSprite : public ClearableSprite {
 public:
     static PicnicSprite* create(PicnicData* data);
@@ -14,8 +14,8 @@ public:
     PicnicData* getPicnicData() const;
 
     void refreshSprite() override;
-    void update(float dt) override;                         // icon and number follow the basket
-    void collect(ElementSprite* piece, float delay);        // counts it now and shows it when it has arrived
+    void update(float dt) override;                         // moves icon and number with the basket
+    void collect(ElementSprite* piece, float delay);        // counts it now and shows it after `delay`
     void runUncoverAni(float delay);
     engine::Sprite* getTargetSprite() const { return targetSprite; }        // the icon, where pieces fly to
 

@@ -48,7 +48,7 @@ void PinataSprite::willClear() {
         playLevelLoss("Clear" + std::to_string(getPinataData()->getPinataLevel() + 1));
     } else {
         swing();
-        ClearableSprite::willClear();                       // comes last: the board may throw the candies at once
+        ClearableSprite::willClear();                       // comes last, because it may call `finishFly` at once
     }
 }
 

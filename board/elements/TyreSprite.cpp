@@ -61,7 +61,7 @@ void TyreSprite::willClear() {
     ClearableSprite::willClear();
 }
 
-// The lock still breaks at its own time, whatever the tyres do meanwhile.
+// A hit on the tyres while the lock breaks. The lock still disappears at its own time.
 void TyreSprite::hitDuringLock(float delay) {
     TyreData* data = getTyreData();
     const Action* lock = findAction(kLockClearTag);

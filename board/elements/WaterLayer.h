@@ -5,7 +5,7 @@
 class ButterSprite;
 class FlowerSprite;
 
-// What lies under the candies: water, or carpet in levels that want it, flower beds and butter.
+// What lies under the candies: water (drawn as carpet in levels with a carpet goal), flower beds and butter.
 class WaterLayer : public ClearableLayer {
 public:
     static WaterLayer* create(ElementsLayerData* data, const engine::Size& size);
@@ -20,7 +20,9 @@ public:
 
     void refreshWater();
     void refreshFlower();
-    void refreshFlower(int row, int col);                   // refreshes the neighbours, too, like the next
+
+    // These also refresh the neighbouring cells.
+    void refreshFlower(int row, int col);
     void refreshOneWaterEdge(int row, int col);
 
 private:

@@ -15,8 +15,8 @@ WaterSprite* WaterSprite::createAMirrorSprite() { return create(getWaterData());
 WaterData* WaterSprite::getWaterData() const { return dynamic_cast<WaterData*>(getElementData()); }
 
 namespace {
-// What a quarter borders on, by its two sides and the corner between them. A quarter without an edge is covered by the
-// inner corner that a neighbour draws.
+// The picture of a quarter. It depends on whether there is water in the cells at its two sides and at the corner
+// between them. `kNoEdge` draws nothing: the inner corner of a neighbour covers this quarter.
 enum Edge { kSurrounded, kInnerCorner, kOpenAtSide, kOpenAboveOrBelow, kOuterCorner, kNoEdge };
 
 Edge getEdge(bool hasVertical, bool hasHorizontal, bool hasCorner) {

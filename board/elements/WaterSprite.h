@@ -7,13 +7,13 @@
 class WaterData;
 class WaterLayer;
 
-// A cell of water or carpet. Each quarter of it has an edge where the neighbours on its side are dry.
+// A cell of water or carpet. It is drawn in four quarters, which have an edge towards dry neighbours.
 class WaterSprite : public ElementSprite {
 public:
     static WaterSprite* create(WaterData* data);
     WaterSprite* createAMirrorSprite() override;
     WaterData* getWaterData() const;
-    void refresh(const WaterLayer* layer);                  // draws its edges by what the layer shows around it
+    void refresh(const WaterLayer* layer);                  // draws edges towards cells without visible water
 
 private:
     std::array<engine::Sprite*, 4> quarters{};              // null where nothing is drawn

@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-static constexpr const char* kWind = "Effect_TileGravity";          // the armature and its only movement
+static constexpr const char* kWind = "Effect_TileGravity";          // name of the armature and of its only movement
 
 GameAnimationCache::GameAnimationCache() : loader(GameAnimationLoader::create()) {}
 

@@ -9,17 +9,18 @@
 
 class LevelCfg;
 
-// Gives the board its animated figures, and loads those that a level will need before it starts.
+// Creates the board's animations. Before a level starts, it loads the files of common effects and of some obstacles.
+// All others are loaded when they are first needed.
 class GameAnimationCache : public engine::Ref {
 public:
     static GameAnimationCache* sharedInstance();
 
     void loadResources(LevelCfg* level);            // does nothing for the same level again
-    void unloadResources();                         // what is on screen stays whole
+    void unloadResources();                         // animations on screen keep their data
 
-    // Create a new figure. Null when its files are missing; callers then go on without it.
+    // Create a new animation. Null when its files are missing; callers then go on without it.
     engine::SkeletonAnimation* createSpineAnimationWithType(GameAnimation animation);
-    engine::Armature* createArmature(GameAnimation animation);          // only the wind is one
+    engine::Armature* createArmature(GameAnimation animation);          // only for `kAnimationWind`
 
     void playAnimation(GameAnimation animation, engine::Armature* armature, bool removeWhenDone, int color);
     static void didPlayAnimation(engine::Armature* armature, engine::Armature::Movement event, const std::string& name);
@@ -30,6 +31,6 @@ public:
 private:
     GameAnimationCache();
 
-    engine::RefPtr<LevelCfg> level;                 // the last one whose resources were loaded
+    engine::RefPtr<LevelCfg> level;                 // the one whose resources are loaded, or null
     engine::RefPtr<GameAnimationLoader> loader;
 };

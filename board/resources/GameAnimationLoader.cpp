@@ -10,7 +10,7 @@
 
 using namespace engine;
 
-// By `GameAnimation`, from 1 on.
+// The file of each `GameAnimation`, beginning with number 1.
 static constexpr const char* kFiles[] = {
     "ElementClearEffect", "ClearLineEffect", "ClearLineEffect", "ClearLineEffect", "CreateSpecialEffect",
     "BombEffect", "BombEffect", "ClearLockEffect", "WaterSpreadEffect", "WaterSpreadEffect",

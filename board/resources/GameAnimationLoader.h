@@ -11,20 +11,21 @@
 
 class LevelCfg;
 
-// Figures in the older format of the engine's editor.
+// Animations in the older armature format.
 enum class GameAnimationResource : int {
     Wind = 0,
 };
 
-// The loaded files of the board's effects. Figures on screen keep their own alive, so all can be unloaded at any moment.
+// Keeps the loaded files of the board's animations. Animations on screen retain their own data, so the files can be
+// unloaded at any moment.
 class GameAnimationLoader : public engine::Ref {
 public:
     static GameAnimationLoader* create();
 
-    static std::string getSkeletonAnimationFile(GameAnimation animation);   // without its ending; empty for none
+    static std::string getSkeletonAnimationFile(GameAnimation animation);   // without extension; empty for none
     void preloadSpineAnimation(GameAnimation animation);
     engine::SkeletonData* getSkeletonData(GameAnimation animation);         // null when the files are missing
-    void unloadSpineAnimationFileInfo(GameAnimation animation);             // also for all that share its files
+    void unloadSpineAnimationFileInfo(GameAnimation animation);             // and all animations with the same files
 
     static std::string getArmatureJsonFile(GameAnimationResource resource);
     static std::vector<std::string> getTextureFiles(GameAnimationResource resource);

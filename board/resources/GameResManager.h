@@ -6,7 +6,7 @@
 
 class LevelCfg;
 
-// The sprite sheets, music and effects of a level: loaded when it begins, gone when it ends.
+// Loads the sprite sheets, music and animations of a level when it begins. When it ends, all but the music is unloaded.
 class GameResManager {
 public:
     static GameResManager* sharedInstance();

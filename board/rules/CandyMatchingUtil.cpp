@@ -12,12 +12,12 @@ using Run = Vector<ElementData*>;
 
 bool isIdle(const ElementData* element) { return element->getElementStatus() == kElementStatusIdle; }
 
-// Whether the piece may be a neighbour in a match.
+// Whether the match of another piece may include this one.
 bool isReady(const ElementData* element, bool acceptMoving) {
     return isIdle(element) || (acceptMoving && element->getElementStatus() == kElementStatusMoving);
 }
 
-// Appends the pieces that match, away from the piece in one direction.
+// Appends the pieces that match `element` in one direction, up to the first one that doesn't.
 void checkSide(ElementsLayerData* layer, ElementData* element, int rowStep, int colStep, Run& list, bool acceptMoving) {
     if (!layer || !element || !isIdle(element) || !element->getCanBeMatched()) return;
     int row = element->getRow() + rowStep;
@@ -31,7 +31,8 @@ void checkSide(ElementsLayerData* layer, ElementData* element, int rowStep, int 
     }
 }
 
-// A row and a column of matching pieces, and the piece where they cross; null when it is just the one asked about.
+// A row and a column of matching pieces. `center` is the piece where they cross; null means the piece that the search
+// began with.
 struct Cross {
     Run row, col;
     ElementData* center = nullptr;
@@ -42,7 +43,8 @@ struct Cross {
     }
 };
 
-// Looks along a run for the longest one across it.
+// Finds a run that crosses `run` at a right angle: the first one of at least three pieces, otherwise one of two, if
+// possible through `asked`.
 template <class CheckAcross>
 void findAcross(const Run& run, ElementData* asked, CheckAcross checkAcross, Run& longest, ElementData*& center) {
     for (ElementData* element : run) {
@@ -87,8 +89,8 @@ void addOthers(GroupMatchingElements* group, const Run& run, const ElementData* 
     }
 }
 
-// The candy that becomes the special piece: the preferred one, else any that is free, else the preferred one although
-// it is covered, unless a lock of several levels holds it. Null when there is none.
+// The candy that becomes the special piece. Candies without lock and wrapper come first, and among them the preferred
+// one. A candy whose lock has several levels is never chosen. Null for none.
 CandyData* chooseCandy(const GroupMatchingElements* group, ElementData* preferred) {
     const auto findCandy = [&](auto isFit) -> CandyData* {
         for (ElementData* element : group->getAllNormalElementData()) {

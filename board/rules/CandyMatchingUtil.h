@@ -28,18 +28,19 @@ enum HintPriority : int {
 // still fall count as neighbours.
 class CandyMatchingUtil {
 public:
-    // The match that the piece stands in, autoreleased; null for none. With `markWillClear`, its pieces join no other
-    // match from now on.
+    // The match that the piece is part of, autoreleased; null for none. `markWillClear` marks its pieces, so that no
+    // other match includes them.
     static GroupMatchingElements* checkNormalMatching(ElementsLayerData* layer, ElementData* element,
                                                       bool markWillClear, bool acceptMoving);
 
-    // The pieces in a line that match: one side, the piece itself, the other side; each side with the nearest first.
+    // The matching pieces in the row or column of `element`: one side, `element` itself, the other side. Each side
+    // begins with the piece next to `element`.
     static engine::Vector<ElementData*> checkRowMatching(ElementsLayerData* layer, ElementData* element,
                                                          bool acceptMoving);
     static engine::Vector<ElementData*> checkColMatching(ElementsLayerData* layer, ElementData* element,
                                                          bool acceptMoving);
 
-    // These append one side only to the list.
+    // These append the matching pieces of one side to `list`, the nearest first.
     static void checkLeftMatching(ElementsLayerData* layer, ElementData* element, engine::Vector<ElementData*>& list,
                                   bool acceptMoving);
     static void checkRightMatching(ElementsLayerData* layer, ElementData* element, engine::Vector<ElementData*>& list,
@@ -49,11 +50,11 @@ public:
     static void checkBottomMatching(ElementsLayerData* layer, ElementData* element,
                                     engine::Vector<ElementData*>& list, bool acceptMoving);
 
-    // The opposite corner of a square of four that match; null for none.
+    // The piece diagonally across from `element` in a square of four matching pieces; null for none.
     static ElementData* checkWillBeMissile(ElementsLayerData* layer, ElementData* element, bool acceptMoving);
 
-    // The best kind of move that the player can make; never null, but empty when there is none. Without `game`, moves
-    // that charge a car aren't preferred. Among equal moves the choice changes from call to call.
+    // A random move of the best kind that the player can make; never null, but empty when there is no move. Without
+    // `game`, moves that charge a car aren't preferred.
     static HintResult* getHintElementDatas(GameData* game, ElementsLayerData* layer, TilesLayerData* tiles);
     static HintResult* getHintElementDatas(ElementsLayerData* layer, TilesLayerData* tiles, HintPriority priority);
 };

@@ -42,10 +42,10 @@ bool isMatchKind(HintPriority kind) {
     return kind <= kHintMakesMissile || kind == kHintChargesCar || kind == kHintAnyMatch;
 }
 
-// Looks once through a board, from a random cell on, for the best kind of move that it has.
+// Scans a board once, beginning at a random cell, for a move of the best kind.
 class HintSearch {
 public:
-    // The kinds stand in order, the best first.
+    // `kinds` begins with the best.
     HintSearch(ElementsLayerData* layer, TilesLayerData* tiles, std::vector<HintPriority> kinds)
         : layer(layer), tiles(tiles), kinds(std::move(kinds)) {}
 
@@ -82,7 +82,7 @@ private:
         }
     }
 
-    // Whether the move is of a better kind than the one found before. From now on only better ones count.
+    // Whether the move is of a better kind than the move found before. If so, the search goes on for even better kinds.
     template <class IsOfKind>
     bool isBetter(IsOfKind isOfKind) {
         const auto found = std::find_if(kinds.begin(), kinds.end(), isOfKind);
@@ -124,7 +124,7 @@ private:
         addCell(to);
     }
 
-    // Makes the move on the board itself, looks at the match that comes of it and takes the move back.
+    // Makes the move in the model, looks for a match, and takes the move back.
     void tryMatch(Cell from, Cell to) {
         const RefPtr<ElementData> piece = layer->getElementData(from.row, from.col);
         const RefPtr<ElementData> partner = layer->getElementData(to.row, to.col);

@@ -13,7 +13,7 @@ public:
 
     void addGroupElements(GroupMatchingElements* group);        // null adds nothing
     int groupCount() const { return groups.size(); }
-    GroupMatchingElements* getGroup(int index) const { return groups.at(index); }       // null outside
+    GroupMatchingElements* getGroup(int index) const { return groups.at(index); }       // null when out of range
     void clear();
 
 private:

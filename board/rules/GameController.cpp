@@ -106,7 +106,7 @@ void GameController::repairAndClearFinished() {
     gameLayer->refreshMovesLabel();
 }
 
-// A win on the last move is a win, and the way to the next area comes before running out of moves.
+// When a turn has several outcomes, a win comes first, then the next area, and only then running out of moves.
 void GameController::endTurn(CandyLayer* board) {
     gameLayer->hideItemUse();
     if (board) board->setUpdateEnabled(false);
@@ -126,7 +126,7 @@ void GameController::endTurn(CandyLayer* board) {
 }
 
 void GameController::moveOn(CandyLayer* board) {
-    if (board && board->clearLeftRingBox()) return resume(board);       // moves on once they are open
+    if (board && board->clearLeftRingBox()) return resume(board);       // moves on once the ring boxes are open
     gameData->setWillMoveTile(false);
     GamePageLayer* page = getPlayingPage();
     if (page && page->moveToNextCheckpoint()) return;
@@ -136,7 +136,7 @@ void GameController::moveOn(CandyLayer* board) {
     else resume(board);
 }
 
-// The condition for leaving an area may be met in the last one, too.
+// Needed because the condition for leaving an area can also be met in the last area.
 bool GameController::hasNextArea() const {
     const GamePageData* page = getCurrentPage();
     return page && (page->getCheckpointData(page->getCurCheckpointIndex() + 1) || gameData->getGamePageData(page->getNextPage()));

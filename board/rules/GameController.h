@@ -23,8 +23,8 @@ class SpecialRepairData;
 class TileData;
 class TilesLayerData;
 
-// The rules of the level being played, and the one place where pieces, layers and effects find its board. Between
-// levels there is no board: every question gives null, false or 0 then.
+// The rules of the level being played. Pieces, layers and effects reach its board through this class. Between levels
+// there is no board: getters return null, false or 0 then.
 class GameController {
 public:
     static GameController* sharedInstance();
@@ -37,26 +37,28 @@ public:
 
     bool isDoubleMissile() const;
 
-    // Turns. The board tells of each step; what the play comes to is decided here and only once the board has settled.
-    void startGame();                                       // also on each new page and checkpoint
+    // Turns. The board calls these at each step. Whether the level is won, lost or goes on is decided in
+    // `repairAndClearFinished`.
+    void startGame();                                       // called again for each new page and checkpoint
     void exitGame(bool unloadsResources);
     void oneElementWillSwap();
-    void oneElementSwapped();                               // a move was made: it costs one
-    void repairAndClearFinished();                          // the board has settled
+    void oneElementSwapped();                               // a move was made: takes one of the moves left
+    void repairAndClearFinished();                          // called when the board has settled
     bool hasNextArea() const;
     void beginLastBonus();
     void failedCauseNoMatch();
     int getCombo() const;
     void addCombo();
 
-    // Offers a piece to the picnic cloths and the goals, where it flies after `delay`. True when a goal has taken it.
+    // Offers a piece to the picnic cloths and then to the goals. True when a goal has taken it; the piece flies there
+    // after `delay` seconds.
     bool checkElementCanBeCollected(ElementSprite* sprite, float delay);
     bool checkLipstickBoxCanBeCollected(LipstickBoxSprite* box, float delay);
     bool ifCurrentTarget(const ElementData* element) const;
 
-    void conveyElements();                                  // one step of all belts
+    void conveyElements();                                  // moves all conveyor belts by one step
     void elementLayerFinishConvey(ElementLayer* layer);
-    bool getAllLayerFinishClear() const;                    // looks at water, walls and clouds
+    bool getAllLayerFinishClear() const;                    // nothing is being cleared in water, walls and clouds
     bool getAllLayerFinishConvey() const;
 
     void showNomatches(bool withNoMatches);
@@ -65,7 +67,8 @@ public:
     void showWind();
     void refreshClearableBoardEnd();
 
-    // Hits the covers and walls of a cell. The second cell is where the hit comes from. True when a cover has taken it.
+    // Hits the covers (louvers and clouds) and the walls of a cell. `fromRow` and `fromCol` are the cell where the hit
+    // comes from. True when a cover has taken the hit.
     bool triggerClear(int row, int col, float delay, ClearCause cause, int fromRow, int fromCol);
     void clearInOtherLayerWhenCandyClear(ElementSprite* sprite);
     void addWaterDirectly(int row, int col, float delay);
@@ -73,7 +76,7 @@ public:
     CloudLayer* getCloudLayer() const;
     bool clearCloud(int row, int col, float delay, bool completely, bool immediately);
     void uncoverPicnic(PicnicData* picnic, float delay);
-    void checkDuck(int row, int col, float delay);          // when water has come to the cell
+    void checkDuck(int row, int col, float delay);          // called when water has come to the cell
     void checkAndSpreadButter();
     void checkPerfumeCanCollect();
 
@@ -91,21 +94,22 @@ public:
     engine::Vec2 getTilePos(int row, int col) const;                    // in the space of the tiles' layer
     static bool isNearTile(int row1, int col1, int row2, int col2);     // they share an edge
 
-    // Pieces by their kind, each in its own layer. `isSideBoard` matters for walls alone: true for one at the side of
-    // its cell.
+    // Elements by their kind, which decides the layer. `isSideBoard` matters only for walls: true for one on the right
+    // edge of its cell, false for one on the lower edge.
     ElementData* getElementData(int row, int col, ElementType type, bool isSideBoard) const;
     ElementData* getElementData(int row, int col, ElementsLayerType layer) const;
     ElementsLayerData* getElementsLayerData(ElementType type, bool isSideBoard) const;
     void setElementData(int row, int col, ElementData* element);
     void removeElementData(int row, int col, ElementType type, bool isSideBoard);
 
-    // Whether a wall keeps pieces from passing between two neighbouring cells, or a tie or bow between diagonal ones.
+    // Whether pieces can't pass between two cells that share an edge or a corner. Walls block the way, and between
+    // diagonal cells also a tie or a bow that crosses it.
     bool isBoarded(int row1, int col1, int row2, int col2) const;
 
     // Refills
     ElementColor randomCandyColor() const;                              // red between levels
-    bool isDollEnough() const;                                          // the board has as many as are still wanted
-    TileData* getRepairFromTileData(TileData* tile) const;              // the cell whose piece moves into an empty one
+    bool isDollEnough() const;                                          // the board has all dolls that are still wanted
+    TileData* getRepairFromTileData(TileData* tile) const;              // the cell from which `tile` is refilled
     ElementData* createNewElementDataIn(int row, int col) const;        // autoreleased, not on the board yet
 
 private:
@@ -124,7 +128,8 @@ private:
     void hitWalls(int row, int col, float delay, ClearCause cause, int fromRow, int fromCol) const;
     void turnLeaf(int row, int col) const;
 
-    // What a refill brings in place of the candy; null when the candy stays.
+    // The special piece that a refill brings instead of `candy`. Without one, the first function returns null and the
+    // second one `candy`.
     ElementData* createSpecialPiece(SpecialRepairType type, const SpecialRepairData* repair, ElementData* candy) const;
     ElementData* drawSpecialPiece(SpecialRepairData* repair, ElementData* candy) const;
 

@@ -103,14 +103,14 @@ bool GameController::isBoarded(int row1, int col1, int row2, int col2) const {
     if (isNearTile(row1, col1, row2, col2)) return row1 == row2 ? hasRightWall(row1, left) : hasBottomWall(top, col1);
     if (std::abs(row1 - row2) != 1 || std::abs(col1 - col2) != 1) return false;
 
-    // A line between the other two corners crosses the way.
+    // The two cells are corners of a square. A tie or bow that links the other two corners crosses the way.
     if (isLinked(getElementData(row1, col2, kElementsLayerCandy), row2, col1)
         || isLinked(getElementData(row2, col1, kElementsLayerCandy), row1, col2)) {
         return true;
     }
 
-    // Four walls may meet where the way crosses: one a row, one a column. Two of them block it when they form a line or
-    // shut in one of the two cells.
+    // Up to four walls meet in the middle of the square. Two of them block the way when they form a straight line, or a
+    // corner around one of the two cells.
     const bool wallInRow1 = hasRightWall(row1, left);
     const bool wallInRow2 = hasRightWall(row2, left);
     const bool wallInCol1 = hasBottomWall(top, col1);
@@ -172,7 +172,7 @@ TileData* GameController::getRepairFromTileData(TileData* tile) const {
 
 // New pieces
 
-// An idle piece of a kind in the place of another.
+// Creates an idle piece for the cell of `other`.
 template <class Piece>
 static Piece* createInPlaceOf(const ElementData* other) {
     Piece* piece = Piece::create(nullptr);
@@ -187,7 +187,7 @@ static EffectData* createEffect(EffectType type, const ElementData* place) {
     return piece;
 }
 
-// Ice over the candy, which still matches through it.
+// Creates ice around the candy, which can still be matched.
 static RingBoxData* createBarrier(int level, ElementData* candy) {
     auto* barrier = createInPlaceOf<RingBoxData>(candy);
     barrier->setRingBoxLevel(level);
@@ -247,7 +247,8 @@ ElementData* GameController::createSpecialPiece(SpecialRepairType type, const Sp
     }
 }
 
-// The new piece becomes like the one that waited outside the area.
+// A doll, special piece or candy that waited outside the area being played is copied. Any other piece is replaced by a
+// plain candy.
 static ElementData* copyWaitingPiece(ElementData* waiting, ElementData* candy) {
     if (dynamic_cast<DollData*>(waiting)) return createInPlaceOf<DollData>(candy);
     if (const auto* effect = dynamic_cast<EffectData*>(waiting)) return createEffect(effect->getEffectType(), candy);
@@ -255,15 +256,15 @@ static ElementData* copyWaitingPiece(ElementData* waiting, ElementData* candy) {
     return candy;
 }
 
-// The piece that special refills bring in place of the candy, or the candy itself.
 ElementData* GameController::drawSpecialPiece(SpecialRepairData* repair, ElementData* candy) const {
     const SpecialRepairType type = repair->randomSpecialType(getElementsLayerData(kElementCandy, false));
     ElementData* special = createSpecialPiece(type, repair, candy);
-    if (special || type != kSpecialRepairDoll) repair->consumeOneSpecialRepair(type);      // the doll comes later
+    // A doll that isn't needed yet isn't used up: it comes later.
+    if (special || type != kSpecialRepairDoll) repair->consumeOneSpecialRepair(type);
     return special ? special : candy;
 }
 
-// Pieces may come in a fixed order of colours, in which one number stands for a doll.
+// The pieces that enter at a cell may have a fixed list of colours, in which `kFixedDoll` stands for a doll.
 static ElementData* applyFixedColor(SpecialRepairData* repair, ElementData* piece) {
     constexpr int kFixedDoll = 7;
     int color = 0;
@@ -273,7 +274,7 @@ static ElementData* applyFixedColor(SpecialRepairData* repair, ElementData* piec
     return piece;
 }
 
-// Turns the leaf of the mark at the board's edge, through which special pieces come.
+// Turns the leaf on the mark of a cell where special pieces enter.
 void GameController::turnLeaf(int row, int col) const {
     constexpr int kTag = 1001;
     const GamePageLayer* page = getPlayingPage();

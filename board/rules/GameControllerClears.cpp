@@ -57,7 +57,8 @@ void GameController::hitWall(int row, int col, ElementsLayerType layer, float de
     wall->clear();
 }
 
-// Hits those of the cell's four walls that face the hit, but none between two covered cells.
+// Hits the cell's walls on the side where the hit comes from. A full-screen clear hits the right and the lower wall.
+// Walls between two covered cells aren't hit.
 void GameController::hitWalls(int row, int col, float delay, ClearCause cause, int fromRow, int fromCol) const {
     const auto isCovered = [this](int r, int c) {
         const TileData* tile = getTileData(r, c);
@@ -130,7 +131,7 @@ bool GameController::clearCloud(int row, int col, float delay, bool completely, 
     CandyLayer* board = getLayer<CandyLayer>(kElementsLayerCandy);
     if (board && immediately) board->uncloudedTiles(row, col);
     if (!board || immediately) return true;
-    board->addClearingLouvers();                            // keeps the board busy: the piece may stand in a match
+    board->addClearingLouvers();                            // the board mustn't settle: the uncovered piece may match
     callAfter(board, kLouversTime + delay, [board, row, col] {
         board->uncoveredNothing();
         board->uncloudedTiles(row, col);

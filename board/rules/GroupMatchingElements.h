@@ -6,7 +6,7 @@
 class ClearableElementData;
 class ElementData;
 
-// One match: the pieces that it clears, and the special piece that comes of it.
+// One match: the pieces that it clears, and the special piece that it creates.
 class GroupMatchingElements : public engine::Ref {
 public:
     static GroupMatchingElements* create();
@@ -21,17 +21,17 @@ public:
     int explodeCount() const { return exploding.size(); }
     int count() const { return normalCount() + explodeCount(); }
 
-    // Null for an index outside.
+    // Null when the index is out of range.
     ElementData* getNormalElementData(int index) const { return normals.at(index); }
     ElementData* getExpolodeElementData(int index) const { return exploding.at(index); }
     ElementData* getElementData(int index) const;               // the normal ones first, then those of an explosion
 
-    void setElementWillClearStatus();                           // no other match takes them from now on
+    void setElementWillClearStatus();                           // marks the pieces: no other match includes them
     GroupMatchingElements* sort() { return this; }
 
     virtual int getUUID() const { return uuid; }                // unique in the whole run of the game
     virtual void setUUID(int value) { uuid = value; }
-    virtual bool getIsNeedWaiting() const { return isNeedWaiting; }     // a piece of it was still moving
+    virtual bool getIsNeedWaiting() const { return isNeedWaiting; }     // a piece was still moving when it was added
     virtual void setIsNeedWaiting(bool value) { isNeedWaiting = value; }
     virtual EffectType getWillSetCandyEffect() const { return effect; }
     virtual void setWillSetCandyEffect(EffectType value) { effect = value; }

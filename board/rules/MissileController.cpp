@@ -46,7 +46,8 @@ Vec2 MissileController::getMarkerPlace(const MissileMission* mission) const {
     return effects->toLocal(board->toWorld(place));
 }
 
-// Rockets of one launch leave one after another, but they are counted at once, so that the next finds another target.
+// The rockets of one missile start one after another. But their targets are counted at once, so that the next rocket
+// chooses another target.
 RocketSprite* MissileController::launch(int index, RocketSprite* rocket, int row, int col, bool watered) {
     rocket->setFromRow(row);
     rocket->setFromCol(col);
@@ -112,7 +113,7 @@ void MissileController::retargetMissile(RocketSprite* rocket) {
     MissileMission* mission = searchTargetForMissile(rocket->getEffectType(), rocket->getIsWatered());
     const ElementData* next = mission ? mission->getTargetElementData() : nullptr;
     const bool isTaken = next && !next->getIsCovered() && next->getCanTargetMissile() < 1;
-    if (!mission || isTaken) {                              // the rocket would only be sent away again
+    if (!mission || isTaken) {                              // no free target, so the rocket keeps the old one
         MissileMission* old = rocket->getMissileMission();
         old->setNeedRefresh(false);
         if (ElementData* piece = old->getTargetElementData()) piece->setTargetedMissile(piece->getTargetedMissile() + 1);

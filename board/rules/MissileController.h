@@ -14,19 +14,19 @@ class GameLayer;
 class MissileMission;
 class RocketSprite;
 
-// What a rocket looks for, the best last. Rockets take the best that the board offers.
+// What a rocket looks for. It takes a target with the highest priority that the board offers.
 enum MissileSearchPriority : int {
     kSearchAnyCell = 0,
     kSearchCandy = 1,
     kSearchObstacle = 2,
     kSearchCrystal = 3,                     // of a wanted colour
-    kSearchPicnic = 4,                      // what a cloth collects
+    kSearchPicnic = 4,                      // what a picnic cloth collects
     kSearchNearGoal = 5,                    // in the way of a goal, or candies of a wanted colour
     kSearchGoal = 6,
     kSearchLockedGoal = 7,                  // a lock, barrier or obstacle that holds up a goal
 };
 
-// Aims and launches the rockets of the running level. "Watered" rockets carry water.
+// Aims and launches the rockets of missiles and fireworks. "Watered" rockets bring water to the cell that they hit.
 class MissileController {
 public:
     static MissileController* sharedInstance();
@@ -36,13 +36,14 @@ public:
     virtual GameData* getCurrentGameData() const { return gameData; }
     virtual void setCurrentGameData(GameData* value);
 
-    // The first rocket carries the effect. `kEffectMissile` stands for two combined missiles, which launch more.
+    // Launches the rockets of a missile. `effect` is the special piece that it was combined with: it goes off where the
+    // first rocket lands. Two combined missiles (`kEffectMissile`) launch more rockets instead.
     void clearMissile(EffectSprite* missile, EffectType effect);
     void clearFirework(FireworkSprite* firework);
     void missileHitted(RocketSprite* rocket);
     void retargetMissile(RocketSprite* rocket);             // keeps its target when there is no other
 
-    // Autoreleased; null for no target.
+    // The missions are autoreleased; null means that there is no target. `…EachPriority` looks for one priority alone.
     MissileMission* searchTargetForMissile(EffectType effect, bool watered) const;
     engine::Vector<MissileMission*> searchTargetForMissileEachPriority(MissileSearchPriority priority, bool watered) const;
     MissileMission* searchTargetForRowMissileEachPriority(MissileSearchPriority priority, bool watered) const;

@@ -41,7 +41,7 @@ MissileMission* createMission(TileData* target) {
     return mission;
 }
 
-// What stands under a barrier.
+// The piece inside a barrier of ice; null for none.
 const ElementData* getInside(const ElementData* element) {
     const auto* box = dynamic_cast<const RingBoxData*>(element);
     return box ? box->getElementInside() : nullptr;
@@ -52,7 +52,7 @@ bool holds(const ElementData* element, ElementType type) {
     return inside && inside->getElementType() == type;
 }
 
-// The questions that the search asks of one cell.
+// Finds what a rocket could aim at in one cell.
 class Search {
 public:
     Search(const GameData& game, const ElementsLayerData& candies, int row, int col, bool watered)
@@ -188,7 +188,7 @@ MissileMission* draw(Vector<MissileMission*>& missions) {
     return keepForThisFrame(missions.at(Random::between(0, missions.size() - 1)));
 }
 
-// The cells from which the most targets can be hit.
+// The cells where an effect would hit the most targets.
 struct Best {
     int count = 0;
     Vector<MissileMission*> cells, targets;                 // `targets`: cells that are targets themselves
@@ -256,7 +256,8 @@ Vector<MissileMission*> MissileController::searchTargetForMissileEachPriority(Mi
     return missions;
 }
 
-// Counts targets both ways along a row or column. A covered tyre ends the count, though a beam would pass it.
+// Finds the cell with the most targets in its row or column, for a rocket that sets off a stripe there. A covered tyre
+// ends the count, although the stripe's sweep would pass it.
 MissileMission* MissileController::searchLine(MissileSearchPriority priority, bool watered, int down, int right) const {
     const ElementsLayerData* area = getCandies();
     if (!area) return nullptr;
@@ -318,7 +319,8 @@ MissileMission* MissileController::searchTargetForBombMissileEachPriority(Missil
 void MissileController::sortResultMissions(Vector<MissileMission*>& missions) {
     if (missions.size() < 2) return;
     using Test = bool (*)(const ElementData*);
-    // The first group with a member wins. A piece that passes two tests of a group is drawn twice as often.
+    // Only targets of the first group that has any are kept. A target that passes two tests of its group is chosen
+    // twice as often.
     static const std::vector<std::vector<Test>> kGroups = {
         {[](const ElementData* piece) { return piece->getElementType() == kElementStatue; }},
         {[](const ElementData* piece) {

@@ -6,7 +6,7 @@
 
 class CandyData;
 
-// A candy. In a large match it may turn into a special piece instead of going.
+// A candy. In a large match it may turn into a special piece instead of disappearing.
 class CandySprite : public MoveableSprite, public ClearableSprite {
 public:
     static CandySprite* create(CandyData* data);            // null without data
@@ -18,7 +18,7 @@ public:
     void clearCompletely() override;
     void willClear() override;
     void showClearBySameElementLight() override;
-    void refreshToWillChangeEffect();                       // already shows the special piece that it becomes
+    void refreshToWillChangeEffect();                       // shows the special piece that it is turning into
 
     virtual ElementColor getOriginColorBeforeShuffle() const { return colorBeforeShuffle; }
     virtual void setOriginColorBeforeShuffle(ElementColor color) { colorBeforeShuffle = color; }

@@ -14,7 +14,7 @@ public:
 
     virtual void clearableSpriteBeginClear(ClearableSprite* sprite);
     virtual void clearableSpriteWillClear(ClearableSprite*) {}
-    virtual void clearableSpriteDidClear(ClearableSprite* sprite);      // one that has gone leaves the layer
+    virtual void clearableSpriteDidClear(ClearableSprite* sprite);      // removes a piece that is gone
 
 protected:
     void listenTo(ElementSprite* sprite);                               // needed for each sprite that joins the layer

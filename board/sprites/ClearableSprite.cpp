@@ -16,7 +16,7 @@ ClearableElementData* ClearableSprite::getClearableElementData() const {
     return dynamic_cast<ClearableElementData*>(getElementData());
 }
 
-// A match or a sweep hits each piece once, however often it passes.
+// A match hits a piece beside it only once, even if several of its pieces touch it: the piece keeps the match's id.
 bool ClearableSprite::canClearNow() {
     ClearableElementData* data = getClearableElementData();
     const ElementStatus status = data->getElementStatus();
@@ -54,7 +54,7 @@ void ClearableSprite::willClear() {
             blendInto(m_wrapperAnimation, clip);
             m_wrapperAnimation->play(clip, false);
         }
-        if (left < 1) {                             // the piece appears out of the burst
+        if (left < 1) {                             // the piece inside appears while the wrapper bursts
             m_pictureNode->setOpacity(0);
             m_pictureNode->run(Sequence::create({Delay::create(0.3f), Show::create(), FadeTo::create(0.1f, 255)}));
         }
@@ -78,7 +78,7 @@ void ClearableSprite::didClear() {
         unlock();
     }
     data->setClearToEffect(false);
-    keepForThisFrame(static_cast<ElementSprite*>(this));            // its layer may drop it
+    keepForThisFrame(static_cast<ElementSprite*>(this));            // the callback may release it
     if (const auto did = didClearCallback) did(this);
 }
 

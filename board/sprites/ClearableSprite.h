@@ -11,59 +11,60 @@ class Action;
 }
 class ClearableElementData;
 
-// A piece that can be hit. A hit takes a level of its lock, else of its wrapper, else the piece itself; each begins after
-// the record's delay, shows itself, and ends. What a hit means for a kind stands in its own `clear`, which is put
-// together from the steps below in the kind's own order.
+// A piece that can be hit. A hit takes a level of its lock; without a lock, a level of its wrapper; without both, the
+// piece itself. `clear` begins a hit, `willClear` is called when the hit becomes visible after its delay, `didClear`
+// when it is over. Each kind of piece puts its own `clear` together from the protected steps below.
 class ClearableSprite : public virtual ElementSprite {
 public:
     using Callback = std::function<void(ClearableSprite*)>;
 
-    // The layer that owns the piece hears of every hit that was taken: at once, when it shows, and at its end.
+    // Set by the layer that owns the piece. Called when a hit begins, when it becomes visible, and when it is over.
     Callback beginClearCallback, willClearCallback, didClearCallback;
 
     ClearableElementData* getClearableElementData() const;
 
     virtual void clear();
-    virtual void additionalClear(float delay);              // one more hit while the last one still runs
+    virtual void additionalClear(float delay);              // one more hit while the previous one still runs
     virtual void clearCompletely();                         // takes all locks and wrappers, too
     virtual bool canClearNow();
     virtual void willClear();
     virtual void didClear();
 
-    // The light of a same-colour piece that is about to take this one, or to change it first.
+    // The light on a piece that a same-colour piece is about to clear. With `withChange` the piece first turns into a
+    // special piece.
     virtual void playClearBySameLight(bool withChange);
     virtual void playClearBySameLightDis();
     virtual void showClearBySameElementLight() {}
     virtual void hideClearBySameElementLight() {}
 
 protected:
-    static constexpr int kLockClearTag = 6161;              // the running action that breaks a lock
+    static constexpr int kLockClearTag = 6161;              // of the action that breaks a lock
 
     // The steps. Delays are seconds.
 
-    // Locks the piece for a hit that is going to clear it, copies water and group from what has caused the hit, and
-    // offers the piece to the goals. The second one is for pieces that water doesn't pass.
+    // Begins a hit: locks the piece, sets its status to "clearing", copies water and group from the cause of the hit,
+    // and offers the piece to the goals. `beginDryClear` copies no water, for pieces that don't pass it on.
     void beginClear(float delay);
     void beginDryClear(float delay);
-    void copyClearBy();                                     // copies water and group from what has caused the hit
-    void copyClearGroup();                                  // copies the group alone
-    bool offerToGoals(float delay);                         // true when one took it
+    void copyClearBy();                                     // copies water and group from the cause of the hit
+    void copyClearGroup();                                  // copies only the group: the id of a match
+    bool offerToGoals(float delay);                         // true when a goal has taken it
 
-    // Plays the effect over the piece's middle. Some effects choose their clip by the sprite.
+    // Plays an effect over the piece's middle. `sprite` is for effects whose clip depends on the piece.
     void playEffect(GameAnimation animation, ElementSprite* sprite = nullptr);
 
-    // After the delay the hit shows itself; then the steps follow.
+    // Waits for `delay`, calls `willClear` and then runs `steps`.
     engine::Action* runHit(float delay, std::initializer_list<engine::TimedAction*> steps = {});
 
     bool breakLock(float delay);                            // takes a level; false without a lock
     bool breakWrapper(float delay);                         // takes a level; false without a wrapper
 
-    // Begins a hit that takes everything; false when the piece can't be hit now. Each lock counts for the goals. The
-    // piece itself flies there later by `collectDelay`.
+    // Begins a hit that takes lock, wrapper and piece; false when the piece can't be hit now. Each lock level counts
+    // for the goals. The piece itself flies to its goal `collectDelay` seconds later.
     bool beginCompleteClear(float collectDelay = 0);
 
-    // Another hit while a lock breaks. It takes the lock's next level. When there is none it takes the piece itself and
-    // returns true, and the kind goes on with its own way out.
+    // One more hit while a lock breaks. It takes the lock's next level and returns false. When no level is left, it
+    // clears the piece and returns true; the caller then lets the piece disappear.
     bool hitThroughLock(float delay);
 
     void runDisappear(float delay);                         // swells and shrinks away
@@ -74,15 +75,15 @@ protected:
     engine::TimedAction* callRefresh();
     void notifyBeginClear();
 
-    // Plays the clip and calls `next` at its end. Without figure or clip an action calls it at once: a piece that
-    // waited for a clip that never ends would stop the level.
+    // Plays the clip and calls `next` at its end. When figure or clip is missing, `next` is called in the next frame:
+    // a piece that waited for ever would block the level.
     void playThen(engine::SkeletonAnimation* figure, const std::string& clip, const std::function<void()>& next);
-    void playLevelLoss(const std::string& clip);            // plays the clip; then the piece is ready again
+    void playLevelLoss(const std::string& clip);            // plays the clip, then ends the hit
 
     static engine::TimedAction* createJitter();             // trembles under the light of a same-colour piece
 
-    bool m_isLockCleared = false;                           // a hit on the lock is yet to show
-    bool m_isWrapperCleared = false;                        // a hit on the wrapper is yet to show
+    bool m_isLockCleared = false;                           // a lock level is gone, but still visible
+    bool m_isWrapperCleared = false;                        // a wrapper level is gone, but still visible
 
 private:
     engine::SkeletonAnimation* m_sameLightAnimation = nullptr;

@@ -7,15 +7,15 @@
 class ConveyorData;
 class TilesLayer;
 
-// An arrow that runs along a conveyor belt for ever. Where the belt jumps, it sinks into one end while its mirror grows
-// out of the other.
+// An arrow that moves along a conveyor belt for ever. Where the belt jumps to a distant cell, the arrow shrinks at one
+// end while a copy of it, the mirror, grows at the other.
 class ConveyorArrowSprite : public engine::Node {
 public:
     static ConveyorArrowSprite* create();
     ConveyorArrowSprite();
     ~ConveyorArrowSprite() override;
     bool init() override;
-    void setRotation(float degrees) override;               // turns the picture alone
+    void setRotation(float degrees) override;               // turns only the picture
 
     ConveyorArrowSprite* createAMirrorSprite() const;
     void moveAlongConveyor(int row, int col, const ConveyorData* belt, const TilesLayer* tiles);
@@ -25,9 +25,9 @@ public:
     bool getIsTranfer() const { return isTransferring; }
     Direction getConveyorEnterType() const { return enterType; }
     Direction getConveyorExitType() const { return exitType; }
-    ConveyorArrowSprite* getMirrorSprite() const { return mirror; }     // null while it doesn't jump
+    ConveyorArrowSprite* getMirrorSprite() const { return mirror; }     // null except during a jump
 
-    // How far a corner moves it off its straight way.
+    // The offset from the straight line between two cells that rounds a corner.
     virtual const engine::Vec2& getOffsetForRound() const { return offset; }
     virtual void setOffsetForRound(const engine::Vec2& value) { offset = value; }
 

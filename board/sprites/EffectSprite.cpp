@@ -53,7 +53,7 @@ void EffectSprite::clear() {
     const float delay = getEffectData()->getClearDelay();
     beginClear(delay);
     if (!breakLock(delay) && !breakWrapper(delay)) {
-        if (getEffectData()->getEffectType() == kEffectSameColor) runHit(delay);     // ends when all that it takes has gone
+        if (getEffectData()->getEffectType() == kEffectSameColor) runHit(delay);     // `willClear` ends it later
         else runHit(delay, {Hide::create(), Delay::create(2 * kHalfCommonDisappearTime), callDidClear()});
     }
     notifyBeginClear();

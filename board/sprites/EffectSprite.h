@@ -5,8 +5,8 @@
 
 class EffectData;
 
-// A special piece: a stripe, a bomb, a missile or a same-colour piece. Clearing it sets it off; what it does to the board
-// is the candy layer's business.
+// A special piece: a stripe, a bomb, a missile or a same-colour piece. Clearing it sets it off; `CandyLayer` then hits
+// the other pieces.
 class EffectSprite : public MoveableSprite, public ClearableSprite {
 public:
     static EffectSprite* create(EffectData* data);          // null without data
@@ -22,7 +22,8 @@ public:
     void didClear() override;
     void playChangeEffectNoSoundEffect();
 
-    // How long a same-colour piece stays after it was set off: until the last piece that it takes has gone.
+    // For a same-colour piece: the seconds from setting it off until the pieces of one colour are cleared. It leaves
+    // its cell after them.
     virtual float getSameEffectHoldTime() const { return sameEffectHoldTime; }
     virtual void setSameEffectHoldTime(float seconds) { sameEffectHoldTime = seconds; }
 

@@ -33,7 +33,8 @@ bool ElementLayer::init(ElementsLayerData* data, const Size& size) {
 
 void ElementLayer::initElementSprite() {
     for (const auto& [key, element] : m_elementsLayerData->getAllElementDataDic()) {
-        if (!element || key != GameKey::getKey(element->getRow(), element->getCol())) continue;    // rest of a large piece
+        // A large piece is listed at each of its cells, but gets one sprite.
+        if (!element || key != GameKey::getKey(element->getRow(), element->getCol())) continue;
         ElementSprite* sprite = ElementSpriteCreator::createElementSprite(element);
         if (!sprite) continue;
         sprite->setPosition(getTilePos(element->getRow(), element->getCol()));
@@ -91,12 +92,12 @@ struct Ride {
     ElementSprite* sprite;
     TileData* from;
     TileData* to;
-    bool isJump;                                            // leads from a belt's end to where a belt begins
+    bool isJump;                                            // from the end of a belt to the beginning of a belt
 };
 
 int getKey(const TileData* tile) { return GameKey::getKey(tile->getRow(), tile->getCol()); }
 
-// A piece stays when what stands on its next cell stays, or when another one goes there.
+// A piece can't move when the piece on its next cell stays there, or when an earlier ride leads to the same cell.
 bool isBlocked(const Ride& ride, const std::vector<Ride>& rides, const Map<int, ElementSprite*>& sprites) {
     if (!ride.to || ride.to->getTileType() == kTileNone) return true;
     const ElementSprite* ahead = sprites.at(getKey(ride.to));
@@ -122,7 +123,7 @@ std::vector<Ride> findRides(const TilesLayerData& tiles, const ElementsLayerData
     for (size_t i = 0; i < rides.size();) {
         if (isBlocked(rides[i], rides, sprites)) {
             rides.erase(rides.begin() + static_cast<long>(i));
-            i = 0;                                          // those behind it may have to wait now
+            i = 0;                                          // pieces behind it may be blocked now
         } else {
             ++i;
         }
@@ -136,7 +137,7 @@ bool ElementLayer::conveyElements(TilesLayerData* tiles) {
     const std::vector<Ride> rides = findRides(*tiles, *m_elementsLayerData, m_elementSprites);
     for (const Ride& ride : rides) {
         m_conveyingSprites.add(ride.sprite);
-        leaveCell(ride.from->getRow(), ride.from->getCol());        // all leave before the first arrives
+        leaveCell(ride.from->getRow(), ride.from->getCol());        // all pieces leave before the first one arrives
     }
     for (const Ride& ride : rides) {
         ElementSprite* sprite = ride.sprite;

@@ -18,22 +18,22 @@ public:
 
     virtual ElementsLayerData* getElementsLayerData() const { return m_elementsLayerData; }
     virtual engine::Vec2 getTilePos(int row, int col) const;                    // the middle of the cell
-    virtual int getRow(const engine::Vec2& point) const;                        // 0 also for a point up to a tile above the first
+    virtual int getRow(const engine::Vec2& point) const;                        // also 0 just above the board
     virtual int getCol(const engine::Vec2& point) const;
     ElementSprite* getElementSprite(int row, int col) const;                    // null for none
     const engine::Map<int, ElementSprite*>& getAllElementSprite() const { return m_elementSprites; }    // by `GameKey`
 
-    virtual void refreshLayer();                            // draws all pictures anew
-    virtual void reinitLayer();                             // makes all sprites anew from the model
+    virtual void refreshLayer();                            // updates all pictures from the model
+    virtual void reinitLayer();                             // creates all sprites again from the model
 
-    // One step of the belts; false when nothing moves. A belt that is blocked stands still as far back as it is full.
+    // Moves the belts by one step; false when nothing moves. A piece that is blocked also stops the pieces behind it.
     virtual bool conveyElements(TilesLayerData* tiles);
-    virtual void finishConvey(ElementSprite* sprite);       // called when it has arrived
+    virtual void finishConvey(ElementSprite* sprite);       // called when the sprite has arrived
     bool isConveying() const { return !m_conveyingSprites.empty(); }
 
 protected:
     virtual void initElementSprite();
-    void enterElement(ElementSprite* sprite);               // puts it at its own cell, in the model too
+    void enterElement(ElementSprite* sprite);               // enters it at its cell, also in the model
     void leaveCell(int row, int col);
     void removeElement(ElementSprite* sprite);              // removes it from model and screen
 

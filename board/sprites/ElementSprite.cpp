@@ -142,7 +142,8 @@ void ElementSprite::forgetMirror() {
     m_mirrorSprite = nullptr;
 }
 
-// The piece sinks away behind the end of its belt while the mirror grows before the beginning of the other.
+// The piece moves one cell beyond the end of its belt and shrinks to nothing. Meanwhile its mirror sprite grows and
+// moves to `destination` from the cell before.
 void ElementSprite::transferTo(const Vec2& destination, Direction enterDirection, Direction exitDirection) {
     endTransfer();
     m_transferDestination = destination;

@@ -13,9 +13,9 @@ class Sprite;
 }
 class ElementData;
 
-// A piece on the screen. It draws what its record says, with the locks and wrappers on it, and stands on the middle of
-// its cell; the record keeps the cell. What can move and what can be cleared derive from it virtually, since most pieces
-// are both.
+// A piece on the screen: the picture for its `ElementData`, with locks and wrappers. Its position is the middle of its
+// cell; row and column are kept in the data. `MoveableSprite` and `ClearableSprite` derive from it virtually, since
+// most pieces are both.
 class ElementSprite : public engine::Node {
 public:
     ElementSprite();
@@ -29,37 +29,37 @@ public:
     virtual int getRow() const;
     virtual int getCol() const;
     virtual void unlock() { setIsLock(false); }
-    virtual void refreshSprite();                               // draws the pictures anew from the record
+    virtual void refreshSprite();                               // updates the pictures from the data
 
-    // The same piece once more, where it comes out of a portal or belt while the first one still goes in.
+    // Creates a second sprite of this piece. It comes out of a portal or belt while the first one still goes in.
     virtual ElementSprite* createAMirrorSprite() = 0;
     virtual void stopAllActionCauseSkip();
 
-    // Busy: it swaps, falls, is being cleared or carried. Rules and fingers leave it alone.
+    // True while the piece is covered, swaps, falls, is cleared or rides on a belt. Then it can't be touched or hit.
     virtual bool getIsLock() const { return isLocked; }
     virtual void setIsLock(bool on) { isLocked = on; }
-    virtual bool getIsConveyingEndTempMark() const { return conveyingEndMark; }     // its part of a belt's step is over
+    virtual bool getIsConveyingEndTempMark() const { return conveyingEndMark; }     // has arrived in this belt step
     virtual void setIsConveyingEndTempMark(bool on) { conveyingEndMark = on; }
 
-    // Takes it from a belt's end to its beginning, or to another cell, in one step of the belt.
+    // Moves the piece from the end of a belt to a distant cell, within one step of the belt.
     void transferTo(const engine::Vec2& destination, Direction enterDirection, Direction exitDirection);
     void endTransfer();
 
-    bool isAtRest() const;                                      // neither busy nor on its way out
+    bool isAtRest() const;                                      // neither locked nor being cleared
     engine::Vec2 getWorldCenter() const;
     engine::Node* getContentNode() const { return m_contentNode; }
     engine::Node* getPictureNode() const { return m_pictureNode; }
-    void forgetMirror();                                        // removes the picture at the other end of a portal or belt
+    void forgetMirror();                                        // removes the second sprite, if there is one
 
 protected:
     engine::SkeletonAnimation* getPictureSkeleton() const;      // null when the picture is a plain one
     engine::Sprite* getPictureSprite() const;                   // null when the picture is a skeleton
 
-    // Shows a figure that idles in this clip as the picture. Without its files the piece shows its plain picture, and
-    // this returns null.
+    // Shows a skeleton animation as the picture, with `clip` in a loop. When its files are missing, the piece shows its
+    // plain picture and this returns null.
     engine::SkeletonAnimation* showFigure(GameAnimation animation, const std::string& clip);
 
-    // A figure in the middle of the content; null when its files are missing.
+    // Adds a skeleton animation in the middle of the content; null when its files are missing.
     engine::SkeletonAnimation* addFigure(GameAnimation animation, int z) const;
     static void blendInto(engine::SkeletonAnimation* figure, const std::string& clip);  // smooths the change to `clip`
     void setPicture(const std::string& frame);                  // the old picture stays when there is no such frame
@@ -70,11 +70,13 @@ protected:
     // Children. The content holds all pictures of the piece.
     engine::Node* m_contentNode = nullptr;
     engine::Node* m_pictureNode = nullptr;
-    engine::SkeletonAnimation* m_lockAnimation = nullptr;       // these three are null until first needed
+
+    // Null until first needed.
+    engine::SkeletonAnimation* m_lockAnimation = nullptr;
     engine::Sprite* m_shadowSprite = nullptr;                   // shows while the piece bounces
     engine::SkeletonAnimation* m_wrapperAnimation = nullptr;
 
-    engine::RefPtr<ElementSprite> m_mirrorSprite;               // null while none is shown
+    engine::RefPtr<ElementSprite> m_mirrorSprite;               // second sprite in a portal or on a belt, or null
 
 private:
     void refreshShadow();
@@ -86,7 +88,7 @@ private:
     bool conveyingEndMark = false;
 };
 
-// For the `create` of a kind: null without data.
+// The body of `create` for each kind of piece. Null without data.
 template <class Sprite, class Data>
 Sprite* createElement(Data* data) {
     auto* created = new Sprite();

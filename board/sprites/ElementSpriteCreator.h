@@ -3,7 +3,7 @@
 class ElementData;
 class ElementSprite;
 
-// Makes the sprite that belongs to a piece.
+// Chooses the sprite class for each kind of piece.
 class ElementSpriteCreator {
 public:
     static ElementSprite* createElementSprite(ElementData* data);       // null without data or for an unknown kind

@@ -23,7 +23,7 @@ void MoveAlongPath::startWithTarget(Node* target) {
 void MoveAlongPath::update(float t) {
     auto* arrow = dynamic_cast<ConveyorArrowSprite*>(getTarget());
     if (!arrow) return;
-    start += arrow->getPosition() - arrow->getOffsetForRound() - previous;     // others may have moved it, too
+    start += arrow->getPosition() - arrow->getOffsetForRound() - previous;     // other actions may have moved it
     previous = start + delta * t;
     arrow->setPosition(previous + arrow->getOffsetForRound());
 }

@@ -3,7 +3,7 @@
 #include "engine/actions/TimedAction.h"
 #include "engine/base/Geometry.h"
 
-// Takes an arrow of a belt to the next cell, while `TilesLayer` bends its way round the corners.
+// Moves an arrow of a belt in a straight line to the next cell. In corners `TilesLayer` adds an offset to round them.
 class MoveAlongPath : public engine::TimedAction {
 public:
     static MoveAlongPath* create(float seconds, const engine::Vec2& point);

@@ -120,7 +120,7 @@ void MoveableSprite::moveAlongPath(const Vector<TilePos*>& path) {
     m_repairPath.reverse();
     if (!m_lastTilePos) m_lastTilePos = m_repairPath.at(0);
     m_repairPath.removeAt(0);
-    setRow(path.at(0)->getRow());                       // the board counts it there already
+    setRow(path.at(0)->getRow());                       // in the model, the piece is at its destination from now on
     setCol(path.at(0)->getCol());
     setIsLock(true);
 }
@@ -133,7 +133,7 @@ void MoveableSprite::moveToNextTilePos() {
     if (m_targetTilePos) m_lastTilePos = m_targetTilePos;
     m_targetTilePos = m_repairPath.at(0);
     if (m_targetTilePos->getIsPortal()) beginPortal();
-    if (getIsMovingToEnter()) return;                   // whoever made it has set the direction
+    if (getIsMovingToEnter()) return;                   // `createNewElement` has set the direction
 
     const Vec2 old = m_direction;
     if (m_targetTilePos->getIsPortal()) {
@@ -146,7 +146,7 @@ void MoveableSprite::moveToNextTilePos() {
     const bool startsInBounce = old == Vec2() && getIsBounding();
     if (m_direction == old || startsInBounce || m_direction == Vec2()) return;
 
-    // At a corner the piece goes as far along the new way as it was beyond the old one.
+    // At a corner, the distance by which the piece has overshot the cell is turned into the new direction.
     const Vec2 last = m_lastTilePos->getPosition();
     setPosition(last + glm::normalize(m_direction) * glm::distance(getPosition(), last));
 }
@@ -162,7 +162,7 @@ void MoveableSprite::beginPortal() {
     m_mirrorSprite = mirror;
 }
 
-// The piece moves on behind the portal until it is a whole tile inside; then it stands on the other side.
+// The piece moves on until it is a whole tile inside the portal. Then it is put to the other side.
 bool MoveableSprite::passPortal(Vec2& position, Vec2& target) {
     const Vec2 exit = m_lastTilePos->getPosition() + toVec2(m_lastTilePos->getExitDirection()) * ConstantRes::getTileSize();
     const Vec2 beyond = position - exit;
@@ -193,7 +193,8 @@ void MoveableSprite::updateForMoving(float dt) {
         if (m_targetTilePos) position = getPosition();
     }
     if (!m_targetTilePos) {
-        // The piece goes on from here if a new path comes at once; after a long frame it is at most one cell ahead.
+        // A new path that follows at once begins at `m_endPosition`: as far beyond the target as the piece has come in
+        // this frame, but at most one cell.
         const float beyond = glm::distance(position, target), tile = ConstantRes::getTileSize();
         m_endPosition = beyond > tile ? target + (position - target) * (tile / beyond) : position;
         position = target;

@@ -10,8 +10,8 @@ class TimedAction;
 }
 class TilePos;
 
-// A piece that can be swapped and that falls. It follows paths of cells, faster and faster, passes portals, and bounces
-// where it lands; the board tells it where to, steps it each frame and hears from it.
+// A piece that can be swapped and that falls. It follows a path of cells with growing speed, passes portals, and
+// bounces where it lands. `CandyLayer` gives it the path, updates it each frame and gets its callbacks.
 class MoveableSprite : public virtual ElementSprite {
 public:
     using Callback = std::function<void(MoveableSprite*)>;
@@ -23,26 +23,27 @@ public:
 
     Callback exchangeDoneCallback;
     Callback enterFinishCallback;                               // a new piece has reached its first cell
-    PortalCallback beginPortalCallback, endPortalCallback;      // the mirror may be null at the end
+    PortalCallback beginPortalCallback, endPortalCallback;      // `mirror` may be null at the end
 
     void selected();
     void unselected();
 
-    // One piece's half of a swap, there or back. Does nothing when the piece is busy or can't be swapped.
+    // Moves one of the two pieces of a swap, there or back. Does nothing when the piece is busy or can't be swapped.
     void runExchangeAction(const engine::Vec2& target, bool isFront);
     void exchangeDone();
 
     void playGlovePickAni();
     void playGlovePutAni();
 
-    // The path begins with the destination and ends with the cell that the piece stands on. A piece that is falling
-    // already only takes a path that goes on from the very step where its own ends.
+    // The path begins with the destination and ends with the piece's present cell. A piece that already falls only
+    // accepts a path that continues its own: both have to share the `TilePos` object where they meet.
     void moveAlongPath(const engine::Vector<TilePos*>& path);
     void updateForMoving(float dt);
     void moveToNextTilePos();
     const engine::Vector<TilePos*>& getRepairPath() const { return m_repairPath; }      // steps still to go, the next first
 
-    // Three ways to stop: in the middle, to be resumed; at the end, with its speed, in case it goes on at once; for good.
+    // Three ways to stop: in the middle of a path, to be resumed; at its end, keeping the speed in case that a new path
+    // follows at once; for good.
     void pauseMoving();
     void stopMoveWithoutResetData();
     void stopMoveAndResetMoveData();
@@ -66,7 +67,7 @@ public:
     virtual void setMoveGravity(float value) { moveGravity = value; }
     virtual bool getIsMovingToEnter() const { return isMovingToEnter; }
     virtual void setIsMovingToEnter(bool value) { isMovingToEnter = value; }
-    virtual int getExchangeBackRow() const { return exchangeBackRow; }                  // where an undone slide ends
+    virtual int getExchangeBackRow() const { return exchangeBackRow; }                  // row to return to if no match
     virtual void setExchangeBackRow(int value) { exchangeBackRow = value; }
     virtual int getExchangeBackCol() const { return exchangeBackCol; }
     virtual void setExchangeBackCol(int value) { exchangeBackCol = value; }
@@ -91,9 +92,9 @@ private:
     engine::SkeletonAnimation* m_gloveBottomAnimation = nullptr;
 
     engine::Vector<TilePos*> m_repairPath;
-    engine::RefPtr<TilePos> m_lastTilePos, m_targetTilePos;     // the step behind and the one ahead
-    engine::Vec2 m_direction;                                   // where the present step leads; longer than 1 when diagonal
-    engine::Vec2 m_endPosition;                                 // where the piece would be if its last path went on
+    engine::RefPtr<TilePos> m_lastTilePos, m_targetTilePos;     // the cell reached last and the next one
+    engine::Vec2 m_direction;                                   // of the present step; longer than 1 when diagonal
+    engine::Vec2 m_endPosition;                                 // where the piece would be if its path went on
     engine::Vec2 m_positionBeforeHint, m_originPosBeforeBound;
     float m_velocityAtStop = 0;
 

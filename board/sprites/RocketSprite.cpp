@@ -21,7 +21,7 @@ RocketSprite::RocketSprite() = default;
 
 RocketSprite::~RocketSprite() = default;
 
-static constexpr float kLean = 52;                          // how a missile's picture leans, in degrees
+static constexpr float kLean = 52;                          // degrees by which a missile's picture leans to the left
 
 static Node* createBody(RocketType type) {
     if (type == kRocketMissile) {
@@ -43,7 +43,7 @@ bool RocketSprite::init(RocketType newType, MissileMission* newMission) {
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setCascadesOpacity(true);
-    if (type == kRocketMissile) setRotation(-kLean);        // until it flies, it stands as the piece did
+    if (type == kRocketMissile) setRotation(-kLean);        // until it flies, it leans as the missile piece does
     if (body) {
         body->setPosition(size.getMiddle());
         addChild(body);

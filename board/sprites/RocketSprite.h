@@ -16,8 +16,8 @@ enum RocketType : int {
     kRocketFirework = 2,
 };
 
-// A rocket on its way to a cell. The effect layer flies it; a missile looks for another target when its own can take no
-// more.
+// A rocket on its way to a cell, moved by `AnimationLayer`. A missile chooses a new target when more rockets aim at its
+// old one than are needed.
 class RocketSprite : public engine::Node {
 public:
     static RocketSprite* create(RocketType type, MissileMission* mission);
@@ -32,13 +32,13 @@ public:
     engine::SkeletonAnimation* getLockedAni();              // marks the target; null when its files are missing
     void updateTarget(float dt);
     void explode();
-    void beginRotate() { isRotating = true; }               // from now on it points where it flies
+    void beginRotate() { isRotating = true; }               // from now on it points in its direction of flight
     void endRotate() { isRotating = false; }
     void setPosition(const engine::Vec2& position) override;
 
     virtual MissileMission* getMissileMission() const { return mission; }
     virtual void setMissileMission(MissileMission* value);
-    virtual EffectType getEffectType() const { return effect; }         // the effect that goes off where it lands
+    virtual EffectType getEffectType() const { return effect; }         // what goes off where it lands
     virtual void setEffectType(EffectType value) { effect = value; }
     virtual int getFromRow() const { return fromRow; }
     virtual void setFromRow(int value) { fromRow = value; }
@@ -46,9 +46,11 @@ public:
     virtual void setFromCol(int value) { fromCol = value; }
     virtual bool getIsWatered() const { return isWatered; }             // it carries water
     virtual void setIsWatered(bool value) { isWatered = value; }
-    virtual engine::Vec2 getCurrentVelocity() const { return velocity; }        // how far it moved last
+    virtual engine::Vec2 getCurrentVelocity() const { return velocity; }        // offset of the last move
     virtual void setCurrentVelocity(const engine::Vec2& value) { velocity = value; }
-    virtual engine::Node* getTailNode1() const { return tail1; }        // a child of the effect layer, like the next
+
+    // Children of the `AnimationLayer`.
+    virtual engine::Node* getTailNode1() const { return tail1; }
     virtual void setTailNode1(engine::Node* value) { tail1 = value; }
     virtual engine::Node* getTailNode2() const { return tail2; }
     virtual void setTailNode2(engine::Node* value) { tail2 = value; }

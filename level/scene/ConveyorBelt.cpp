@@ -12,13 +12,15 @@
 using namespace engine;
 
 namespace {
-// A quarter is written as the number of its picture and the ways in which it is mirrored; empty for none.
+// The pictures for the four quarters of a cell. "1XY" is "conveyor_1.webp", mirrored in x and y; "" is no picture; "?"
+// is the inner corner of a turn, which `getCorner` chooses.
 struct Quarters {
     const char *upperLeft, *lowerLeft, *upperRight, *lowerRight;
 };
+// How the belt passes the cell. The first side is the left one, or the upper one if the belt runs horizontally.
 enum Course { kEnds, kEndsAfterJump, kFromFirstSide, kFromSecondSide, kStraight, kStarts };
 
-// By the direction in which the belt runs: up, right, down, left. A question mark is a corner.
+// Indexed by the direction of the belt (up, right, down, left) and by `Course`.
 constexpr Quarters kQuarters[][6] = {
     {{"1Y", "2", "1XY", "2X"}, {"1Y", "1", "1XY", "1X"}, {"?", "3", "2X", "1X"}, {"2", "1", "?", "3"}, {"2", "2", "2X", "2X"}, {"2", "1", "2X", "1X"}},
     {{"3Y", "3", "1XY", "1X"}, {"1Y", "1", "1XY", "1X"}, {"2", "1", "?", "3"}, {"1Y", "2", "3Y", "?"}, {"3Y", "3", "3Y", "3"}, {"1Y", "1", "3Y", "3"}},
@@ -76,7 +78,8 @@ private:
         return feeds(-down, -right, type) ? kStraight : kStarts;
     }
 
-    // The inner corner of a turn also depends on the belts around it, which may draw a part of it.
+    // Chooses the picture for the inner corner of a turn. It depends on the neighbouring belts, which may draw a part
+    // of that corner themselves.
     std::string getCorner(int down, int right) const {
         const std::string mirrored = std::string(right > 0 ? "X" : "") + (down < 0 ? "Y" : "");
         if (!isVertical) {

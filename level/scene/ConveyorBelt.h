@@ -6,7 +6,8 @@ class Node;
 class TileData;
 class TilesLayerData;
 
-// Draws the piece of belt on a cell: four quarters, by where the belt comes from and whether it goes on.
+// Draws the part of a conveyor belt that lies on one cell. It is put together from four quarters, which depend on where
+// the belt comes from and whether it goes on.
 class ConveyorBelt {
 public:
     static engine::Node* create(const TileData* tile, const TilesLayerData* grid);     // null without a belt

@@ -83,7 +83,7 @@ void GameLayer::registerLevel(GameData* data, GameLayer* scene, AnimationLayer* 
     AnimationController::sharedInstance()->setCurrentAnimationLayer(effects);
 }
 
-// Building
+// Content
 
 bool GameLayer::init(GameData* data) {
     if (!data || !BonusCollectAniDelegate::init()) return false;
@@ -249,7 +249,8 @@ bool GameLayer::moveToGamePage(int page, bool animated) {
     return true;
 }
 
-// During the transition to the next scene both run, and the rules may already know the next play, so this one stops.
+// Both scenes run during the transition to the next one, and the rules may already work for the next play. So
+// everything in this scene is stopped.
 void GameLayer::exitGame(bool unloadsResources) {
     unloadsAtEnd = unloadsResources;
     registerLevel(nullptr, nullptr, nullptr);
@@ -322,13 +323,13 @@ void GameLayer::prepareGameFinished() {
     if (!startGuide(DataManager::currentUser()->shouldGuideLevel(gameData->getLevelData()->getLevelID()))) doBoosterEffects();
 }
 
-// Applies what the player chose before the level, or won by a video.
+// Applies the boosters that the player chose before the level, and the special piece that a video gave.
 void GameLayer::doBoosterEffects() {
     CandyLayer* board = getPlayingCandyLayer();
     if (!board) return;
     for (const Booster* booster : gameData->getSelecterBoosters()) {
         const BoostID id = booster->getProp()->getBoostID();
-        if (id == kBoostDoubleButterfly) {                  // the rules take it into account already
+        if (id == kBoostDoubleButterfly) {                  // only the effect: the rules already apply it
             run(Call::create([] {
                 SoundManager::playEffect(kSoundBoosterUse);
                 AnimationController::sharedInstance()->playSpineAnimation(kAnimationDoubleMissile, getCentre(), nullptr);
@@ -430,7 +431,7 @@ void GameLayer::showGuideStepAgain() {
     guideLayer->refresh(false);
 }
 
-// The next step follows when the board has settled and every piece has reached its goal.
+// The next step of a tutorial follows when the board has settled and no piece is flying to the goal panel any more.
 void GameLayer::update(float) {
     if (!guideLayer || !willNextGuide || !flyingTargetSprites.empty()) return;
     willNextGuide = false;

@@ -33,8 +33,9 @@ class PropMenuItem;
 class ScaleMenuItem;
 class ToolLayer;
 
-// The scene of a level: its boards and what stands around them, from the goals' banner to the dialog that ends the play.
-// Touches come here and go on to the board, unless a booster, a tutorial or the end of the level wants them.
+// The scene in which a level is played: its boards and the panels around them, from the banner that names the goals to
+// the dialog that ends the play. It passes touches on to the board, unless a booster, a tutorial or the end of the
+// level needs them.
 class GameLayer : public BonusCollectAniDelegate {
 public:
     static GameLayer* create(GameData* data);                   // null without data
@@ -47,31 +48,31 @@ public:
     static void returnToMainScreen(LevelScene from, MainSource source);
 
     GameData* getGameData() const { return gameData; }
-    GamePageLayer* getPlayingPage() const;                      // this and the next are null when no page is played
-    CandyLayer* getPlayingCandyLayer() const;
+    GamePageLayer* getPlayingPage() const;                      // null when no page is played
+    CandyLayer* getPlayingCandyLayer() const;                   // null when no page is played
     GoalLayer* getGoalLayer() const { return goalLayer; }
-    bool moveToGamePage(int page, bool animated);               // false for an unknown one
-    void exitGame(bool unloadsResources);                       // the rules forget this play, and everything stops
+    bool moveToGamePage(int page, bool animated);               // false for an unknown page
+    void exitGame(bool unloadsResources);                       // stops everything, and the rules forget this play
 
-    // What flies to the goal panel. The level goes on when it has arrived.
+    // Collected pieces that are flying to the goal panel. Tutorials and the end of the level wait for them.
     void addFlyingTargetSprite(engine::Sprite* sprite);
     void removeFlyingTargetSprite(engine::Sprite* sprite);
 
     // Called by the rules during play.
     void refreshMovesLabel();
-    void showNomatches(bool withNoMatches);                     // shuffles the board; if `withNoMatches`, after a banner
+    void showNomatches(bool withNoMatches);                     // announces the shuffle; if `withNoMatches`, also why
     void hideItemUse();
 
     // A tutorial waits while the board moves.
     virtual bool getIsGuide() const { return guideLayer != nullptr; }
     virtual bool getIsGuideLock() const { return isGuideLock; }
-    void hideGuideAndLock();                                    // when a move begins
-    void setWillNextGuide() { willNextGuide = true; }           // the board has settled: the next step follows
-    void showGuideStepAgain();                                  // when the move was undone
+    void hideGuideAndLock();                                    // called when a move begins
+    void setWillNextGuide() { willNextGuide = true; }           // called when the board has settled
+    void showGuideStepAgain();                                  // called when the move was undone
 
     // The end of the level.
     void beginWaitLevelCompete();
-    bool checkShowPiggyBankCollectAlert();                      // true when it opened one: the win dialog follows then
+    bool checkShowPiggyBankCollectAlert();                      // true when it opens one; the win dialog comes after it
     void hideGameLayerBeforeWin();
     virtual void showWinAlert();
     virtual void showOutOfMoves();
@@ -89,12 +90,12 @@ public:
     void onTouchCancelled(engine::Touch* touch, engine::Event* event) override { onTouchEnded(touch, event); }
 
 private:
-    // What lies over what. A chosen booster lifts the boards and its own button over the shade.
+    // Z orders of the children. While a booster is chosen, the boards and its button are raised above the shade.
     enum : int {
         kBoardsZ = 5, kPanelsZ = 6, kShadeZ = 7, kEffectsZ = 8, kLiftedZ = 8, kBannersZ = 9, kGuideZ = 10, kTaughtPanelZ = 11
     };
 
-    // Building
+    // Content
     virtual void loadResource();
     virtual void unloadResource();
     void registerLevel(GameData* data, GameLayer* scene, AnimationLayer* effects);
@@ -103,7 +104,7 @@ private:
     void createSettings();
     void createSkipHint();
     engine::Vec2 getGamePagesPos(GamePagePos place) const;
-    engine::Vec2 getViewOf(int page) const;                     // where the boards lie while that page is in view
+    engine::Vec2 getViewOf(int page) const;                     // the position of `pagesNode` that shows the page
     void showOnlyPage(int page);                                // 0 shows all
 
     // The start
@@ -122,7 +123,7 @@ private:
     // Touches and boosters
     bool isInPlay() const;                                      // neither won nor lost, nor changing the page
     bool canMove() const;
-    bool isBoosterStep() const;                                 // a tutorial teaches where to use one
+    bool isBoosterStep() const;                                 // a tutorial waits until a booster is used
     void speedUpPreview();
     void useItem(engine::Touch* touch);
     void showItemUse(BoostID id);
@@ -165,14 +166,14 @@ private:
     engine::Sprite* skipBackground = nullptr;
     engine::Node* skipHint = nullptr;
 
-    // The boards lie side by side on one node, which moves behind a window.
+    // All boards lie side by side on `pagesNode`, which moves inside `clipLayer`.
     lumaro2d::LMClipLayer* clipLayer = nullptr;
     engine::Node* pagesNode = nullptr;
     engine::Map<int, GamePageLayer*> pageLayers;
     float gameScale = 1;
     float boardWidth = 0;                                       // unscaled
 
-    // The way from the last board back to the first, before play begins.
+    // The preview before play begins: it scrolls from the last board back to the first.
     std::vector<int> previewPages;                              // pages still to come; the last one is in view
     bool previewRunning = false;
     float previewSpeed = 0;
@@ -184,6 +185,6 @@ private:
     engine::Vector<engine::Sprite*> flyingTargetSprites;
 
     bool canSkipLastBonus = false;
-    bool movesCountingUp = false;                               // the label counts up after a play-on
+    bool movesCountingUp = false;                               // the label counts up after moves were bought
     int playOnShownMoves = 0;
 };

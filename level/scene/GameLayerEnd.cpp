@@ -64,7 +64,7 @@ void GameLayer::paceInterstitial(bool won) {
     if (pace->canShowInterstitialAd() && AdManager::showInterstitial(true)) pace->reset();
 }
 
-// Goals on their way
+// Pieces that fly to the goal panel
 
 void GameLayer::addFlyingTargetSprite(Sprite* sprite) { flyingTargetSprites.add(sprite); }
 
@@ -72,7 +72,7 @@ void GameLayer::removeFlyingTargetSprite(Sprite* sprite) { flyingTargetSprites.r
 
 // Winning
 
-// The win is decided, but goals may still be on their way to the panel.
+// The win is decided, but collected pieces may still be flying to the goal panel.
 void GameLayer::beginWaitLevelCompete() {
     endGuide();
     schedule("waitLevelComplete", 0, [this](float) { waitLevelComplete(); });
@@ -136,7 +136,7 @@ void GameLayer::hideSkipHint() {
     skipHint->run(Sequence::create({ScaleTo::create(0.5f, 0.001f), Hide::create()}));
 }
 
-// Whatever the bonus would still have brought is paid at once.
+// Pays at once what the rest of the bonus would have brought.
 void GameLayer::skipLastBonus() {
     if (const GamePageLayer* page = getPlayingPage()) {
         for (const auto& entry : page->getAllElementLayer()) {
@@ -149,7 +149,7 @@ void GameLayer::skipLastBonus() {
         board->setUpdateEnabled(false);
         if (paysJewels) board->addJewelWhenLastBonusSkipped();
     }
-    stopActions();                                          // the start of the bonus may still be waiting
+    stopActions();                                          // one of them may still be about to start the bonus
     animationLayer->cleanup();
     gameData->setIsLastBonusSkipped(true);
     if (paysJewels) gameData->setJewel(gameData->getJewel() + gameData->getMoves());
@@ -182,7 +182,7 @@ void GameLayer::showPiggyBankCollectAlert() {
     alert->showInNode(this);
 }
 
-// Everything leaves by the edge that it stands at.
+// Each panel moves out of the window over the edge next to it, and the boards fade out.
 void GameLayer::hideGameLayerBeforeWin() {
     constexpr float kSeconds = 0.45f;
     dismissAlert();
@@ -220,7 +220,7 @@ void GameLayer::showOutOfMoves() {
     alert->showInNode(this, LMAlertBase::Animation::Pop);
 }
 
-// Also called for the dialogs of purchases made in `OutOfMovesAlert`: they bring moves of their own.
+// Also called for the dialog after a purchase in `OutOfMovesAlert`: a piggy bank or special offer gives five moves.
 void GameLayer::outOfMovesAlertDismissed(LMAlertBase* alert) {
     if (const auto* offer = dynamic_cast<OutOfMovesAlert*>(alert)) {
         if (offer->getIsPlayOn()) {
@@ -257,7 +257,7 @@ void GameLayer::playOnWithMoves(int moves) {
     goalLayer->getMovesLabel()->run(getMovesLabelPlayOnAni());
 }
 
-// Counts the moves up one by one; the last step shows largest. The player's next move ends it.
+// Counts the moves label up one by one, and enlarges it most for the last number. A move of the player stops it.
 TimedAction* GameLayer::getMovesLabelPlayOnAni() {
     const auto count = [this] {
         if (movesCountingUp && playOnShownMoves < gameData->getMoves()) goalLayer->showMoves(++playOnShownMoves);

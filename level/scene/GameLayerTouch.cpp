@@ -105,7 +105,7 @@ void GameLayer::speedUpPreview() {
 
 // Boosters
 
-// A booster that a tutorial gives away costs none of the player's own.
+// A booster that a tutorial gives away isn't taken from the player's stock.
 void GameLayer::useItem(Touch* touch) {
     const Vec2 point = touch->getLocation();
     const BoostID booster = selectedBooster;
@@ -205,7 +205,7 @@ bool GameLayer::onKeyBackAction() {
         if (!alert) return;
         alert->confirmCallback = [this, alert] {
             if (!gameData->getIsMoved() && canMove()) return exitWithNoMoved();
-            // A first move was on its way, so the player would give up a level that has begun.
+            // The first move was made meanwhile, so leaving means giving up the level: another dialog asks that.
             alert->didDismissCallback = [this](LMAlertBase*) { showExitAlert(); };
             alert->dismiss();
         };

@@ -118,7 +118,7 @@ void GamePageLayer::addElementLayer(ElementsLayerType type) {
     if (!elementLayers.contains(type)) addLayer(gamePageData->addElementsLayerData(type));
 }
 
-// Marks of the cells, each between the layers that it belongs to.
+// Adds the marks of the cells, such as exit arrows and portals, above or below the layers of the pieces.
 void GamePageLayer::buildMarks() {
     const int candies = getZ(kElementsLayerCandy), covers = getZ(kElementsLayerLouvers) - 1;
     for (const auto& entry : tilesLayer->getAllTileSprite()) {
@@ -162,7 +162,7 @@ void GamePageLayer::hideOutNotClipSprite() {
         const auto show = [isPlayed](Node* mark) {
             if (mark) mark->setVisible(isPlayed);
         };
-        show(tile->getEffectEnterSprite());                 // an unplayed one would stand in the area above
+        show(tile->getEffectEnterSprite());                 // the mark of a cell below the area reaches into it
         if (!isWide) continue;
         for (Node* gate : std::initializer_list<Node*>{tile->getPortalOutSprite(), tile->getPortalOutTopSprite(),
                                                        tile->getPortalInSprite(), tile->getPortalInBotSprite()}) {
@@ -179,7 +179,7 @@ Vec2 GamePageLayer::getContentPos(const CheckpointData* checkpoint) const {
             getContentSize().height - margin + tile * static_cast<float>(checkpoint->getStartRow())};
 }
 
-// Both layers lie over each other, in clip layers of different sizes.
+// The position of `notClipLayer` that puts it exactly over `contentLayer`. Their clip layers have different sizes.
 Vec2 GamePageLayer::getMarksPos(const Vec2& contentPosition) const {
     const Size outer = outerClipLayer->getContentSize(), size = getContentSize();
     return contentPosition + Vec2(outer.width - size.width, outer.height - size.height) / 2.0f;
@@ -243,7 +243,7 @@ void GamePageLayer::updatePreview(float dt) {
     const float step = previewSpeed * dt;
     if (glm::length(way) > step) return setContentPos(contentLayer->getPosition() + normalizedOrZero(way) * step);
     setContentPos(target);
-    gamePageData->setCurCheckpointIndex(index - 1);         // only the number: the model stays at the start
+    gamePageData->setCurCheckpointIndex(index - 1);         // only the index: the area stays the first checkpoint's
 }
 
 // Shaking
@@ -292,7 +292,7 @@ void GamePageLayer::showWind() {
     for (int row = grid->getCurStartRow(); row < grid->getCurEndRow(); ++row) {
         for (int col = grid->getCurStartCol(); col < grid->getCurEndCol(); ++col) {
             TileData* tile = find({row, col});
-            if (!tile || find(Cell{row, col}.next(tile->getOutDirection(), -1))) continue;     // not the beginning of a way
+            if (!tile || find(Cell{row, col}.next(tile->getOutDirection(), -1))) continue;     // no path starts here
             for (float delay = 0; tile && !windTiles.count(GameKey::getKey(tile->getRow(), tile->getCol())); delay += 0.2f / kGameSpeedScale) {
                 showWindOnATile(tile, delay);
                 tile = find(Cell{tile->getRow(), tile->getCol()}.next(tile->getOutDirection()));
@@ -301,7 +301,7 @@ void GamePageLayer::showWind() {
     }
 }
 
-// Ends of walls. Where two pieces would lie on one corner, the first one stays.
+// Ends of walls. Where several walls meet at a corner, only the first one draws its end.
 
 Layer* GamePageLayer::createEndLayer() {
     const Size grid = getGridSize();
@@ -318,7 +318,7 @@ bool GamePageLayer::hasPermanentWall(ElementsLayerType type, int row, int col) c
 }
 
 void GamePageLayer::addEnds(Layer* layer, bool permanent) {
-    std::set<std::pair<int, int>> taken;                    // corners, by the cell on their lower right
+    std::set<std::pair<int, int>> taken;                    // corners with an end, by the cell at their lower right
     const auto add = [&](int row, int col, const char* frame) {
         if (!taken.emplace(row, col).second) return;
         const float half = ConstantRes::getTileSize() / 2;
@@ -338,7 +338,7 @@ void GamePageLayer::addEnds(Layer* layer, bool permanent) {
             for (const int end : {0, 1}) {                  // upper and lower, or left and right
                 const int cornerRow = isSide ? row + end : row + 1, cornerCol = isSide ? col + 1 : col + end;
                 const int side = end == 0 ? -1 : 1;
-                // A wall that goes straight on needs no end, unless another one meets it there.
+                // A permanent wall that goes straight on needs no end here, unless another wall meets it.
                 const bool goesOn = isSide ? hasPermanentWall(type, row + side, col) : hasPermanentWall(type, row, col + side);
                 const bool isMet = isSide ? hasPermanentWall(kElementsLayerBottomBoard, cornerRow - 1, cornerCol - 1)
                                                 || hasPermanentWall(kElementsLayerBottomBoard, cornerRow - 1, cornerCol)

@@ -19,8 +19,8 @@ class GamePageData;
 class TileData;
 class TilesLayer;
 
-// One board of a level: its cells, a layer for each kind of piece, and marks over and under them. A board that is larger
-// than the window shows one checkpoint after the other.
+// One board of a level: its cells, the layers of its pieces, and marks above and below the pieces. A board that is
+// larger than the visible area scrolls from checkpoint to checkpoint.
 class GamePageLayer : public engine::Layer {
 public:
     static GamePageLayer* create(GamePageData* data);       // null without data
@@ -40,11 +40,11 @@ public:
     void moveToCheckpoint(int index, bool animated);
     bool moveToNextCheckpoint();                            // false after the last one
     void previewAllCheckpoint();                            // from the last back to the first
-    void hideOutNotClipSprite();                            // hides the marks of cells that aren't played
+    void hideOutNotClipSprite();                            // shows only the marks of cells that are played
 
     void refreshBoardEndSprite();                           // draws the ends of the walls again
-    void showWind();                                        // blows along the ways that pieces take
-    void shake(int strength, float delay);                  // 1 to 3; a weaker one doesn't disturb a stronger
+    void showWind();                                        // plays wind along the paths of the pieces
+    void shake(int strength, float delay);                  // 1 to 3; ignored unless stronger than a running one
 
     void addConveyingLayer(ElementLayer* layer);
     void delConveyingLayer(ElementLayer* layer);
@@ -68,7 +68,7 @@ private:
     engine::RefPtr<GamePageData> gamePageData;
     float margin = 0;                                       // around the area that is played
     engine::Layer* contentLayer = nullptr;                  // moves from checkpoint to checkpoint
-    engine::Layer* notClipLayer = nullptr;                  // moves along; its marks may stick out at the edge
+    engine::Layer* notClipLayer = nullptr;                  // moves with it; its marks may reach over the edge
     lumaro2d::LMClipLayer* clipLayer = nullptr;
     lumaro2d::LMClipLayer* outerClipLayer = nullptr;
     TilesLayer* tilesLayer = nullptr;

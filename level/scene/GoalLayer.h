@@ -15,7 +15,7 @@ class GameData;
 class LevelData;
 class TargetSprite;
 
-// The panel beside the board: the level, the moves left and the goals; after a win the jewels instead of these.
+// The panel beside the board. It shows the level, the moves left and the goals; after a win, jewels replace the goals.
 class GoalLayer : public engine::Node {
 public:
     static GoalLayer* create(GameData* data);
@@ -27,11 +27,11 @@ public:
     TargetSprite* getTargetSprite(TargetCollectType type) const { return targets.at(type); }       // null for no such goal
     lumaro2d::LMLabelSpriteFrame* getMovesLabel() const { return movesLabel; }
     void showMoves(int moves);
-    void showJewelAni();                                    // counts up what the level pays
-    void addJewel();                                        // called when one has flown in
+    void showJewelAni();                                    // counts up the jewels that the level pays
+    void addJewel();                                        // called when a jewel has flown in
     engine::Vec2 getJewelPosInWorld() const;
 
-    static int getArtSet(LevelData* level);                 // names the pictures around the board, by difficulty
+    static int getArtSet(LevelData* level);                 // number in the names of pictures, by difficulty
 
 private:
     void addGoals();

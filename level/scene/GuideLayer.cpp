@@ -129,7 +129,7 @@ TilePos* GuideLayer::getFirstLitCell(const GuideStepCfg* step) {
     return nullptr;
 }
 
-// Whether a touch there is what the step wants.
+// Whether the current step asks the player to touch this point.
 bool GuideLayer::isTarget(const Vec2& point) {
     GuideStepCfg* step = getCurrentStep();
     if (!step) return false;
@@ -155,7 +155,7 @@ bool GuideLayer::onTouchBegan(Touch* touch, Event* event) {
         return true;
     }
     const bool wanted = isTarget(touch->getLocation());
-    if (type != kGuideSwap) return !wanted;         // the screen below gets a wanted touch
+    if (type != kGuideSwap) return !wanted;         // a wanted touch goes on to the screen below
     isForwardingTouch = wanted;
     if (wanted && onBoardTouchBegan) onBoardTouchBegan(touch, event);
     return true;

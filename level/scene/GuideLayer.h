@@ -19,11 +19,11 @@ class LabelAnimated;
 class PropMenuItem;
 class TilePos;
 
-// What the player must do in a step. Configurations are written with these numbers.
+// What the player must do in a step. Configuration files contain these numbers.
 enum GuideStepType : int {
     kGuideRead = 0,                         // read the text and tap anywhere
     kGuideSwap = 1,                         // swap two cells, or tap a single one
-    kGuideReadGoals = 2,                    // the panel of the goals is lifted
+    kGuideReadGoals = 2,                    // as `kGuideRead`, with the goal panel over the shade
     kGuideChooseBooster = 3,
     kGuideUseBooster = 4,                   // tap the first lit cell
     kGuideFirstSlot = 5,                    // 5 to 10 teach the room screen
@@ -31,15 +31,15 @@ enum GuideStepType : int {
     kGuideChooser = 7,
     kGuideSkin = 8,
     kGuideStartButton = 9,
-    kGuideReadCoins = 10,                   // the coin counter is lifted
+    kGuideReadCoins = 10,                   // as `kGuideRead`, with the coin counter over the shade
 };
 
-// A tutorial over a screen or dialog. It darkens the window except for what the step is about, points at what is to be
-// done and lets only that through. Whoever shows it sets the callbacks and removes it at the end. All positions are in
-// world coordinates.
+// A tutorial over a screen or dialog. It darkens the window except for what the current step is about, points at what
+// the player should touch, and blocks all other touches. The screen or dialog sets the callbacks and removes the
+// tutorial at the end. All positions are in world coordinates.
 class GuideLayer : public lumaro2d::LMLayerBase {
 public:
-    static GuideLayer* create(GuideCfg* cfg);                       // null without one
+    static GuideLayer* create(GuideCfg* cfg);                       // null when `cfg` is null
     GuideLayer();
     ~GuideLayer() override;
     using lumaro2d::LMLayerBase::init;
@@ -53,12 +53,12 @@ public:
     bool isLastStep() const;
     GuideID getGuideID() const;
 
-    // The step itself, null after the last one. Called on a const guide, the same name gives its number, from 0.
+    // The current step; null after the last one. The const overload returns its index instead.
     GuideStepCfg* getCurrentStep();
     virtual int getCurrentStep() const { return currentStep; }
     virtual void setCurrentStep(int value) { currentStep = value; }
 
-    // The scale of the screen below, and where its board or dialog lies: the girl stands on its lower edge.
+    // The scale and position of the board or dialog below the tutorial. The girl who explains stands on its lower edge.
     virtual float getGameTileScale() const { return gameTileScale; }
     virtual void setGameTileScale(float value) { gameTileScale = value; }
     virtual float getGameBottomScale() const { return gameBottomScale; }
@@ -70,17 +70,17 @@ public:
     virtual float getBuildLayerScale() const { return buildLayerScale; }
     virtual void setBuildLayerScale(float value) { buildLayerScale = value; }
 
-    // Touches of a swap go on to the board. The last callback is never called: an interrupted touch counts as ended.
+    // Touches of a swap go on to the board. `onBoardTouchCancelled` is never called: a cancelled touch counts as ended.
     std::function<bool(engine::Touch*, engine::Event*)> onBoardTouchBegan;
     std::function<void(engine::Touch*, engine::Event*)> onBoardTouchMoved, onBoardTouchEnded, onBoardTouchCancelled;
-    std::function<void()> afterSwapUnlock;                          // called at each move of such a touch
+    std::function<void()> afterSwapUnlock;                          // called each time such a touch moves
     std::function<void()> guideEnded;                               // called after the last step, or by the skip button
 
     std::function<engine::Vec2(int key)> cellWorldPos;              // takes a `GameKey`
     std::function<engine::Vec2(BoostID)> boosterWorldPos;
     std::function<void(GuideStepCfg*)> showHint;
     std::function<void()> goalPanelToFront, goalPanelBack;
-    std::function<engine::Vec2()> coinWorldPos;                     // also lifts the coin counter
+    std::function<engine::Vec2()> coinWorldPos;                     // also raises the coin counter over the shade
     std::function<void()> coinBack;
     std::function<engine::Vec2()> firstSlotWorldPos, currentSlotWorldPos;
     std::function<engine::Vec2(int)> skinWorldPos;                  // skins count from 1
@@ -95,7 +95,7 @@ public:
 private:
     void createSkipButton();
     void skipAction();
-    void putBack();                                                 // returns what the step had lifted
+    void putBack();                                                 // puts back what the step had raised over the shade
     void end();
     bool isTarget(const engine::Vec2& point);
     bool isOnCell(const engine::Vec2& point, const TilePos* cell) const;
@@ -128,10 +128,13 @@ private:
     engine::ColorLayer* dimLayer = nullptr;
     engine::Menu* skipMenu = nullptr;
     engine::Node* skipButton = nullptr;
-    engine::Sprite* guideFigure = nullptr;                          // null until first drawn, like the next three
+
+    // Null until the first `refresh`.
+    engine::Sprite* guideFigure = nullptr;
     engine::Sprite* textBubble = nullptr;
     LabelAnimated* textLabel = nullptr;
     engine::Sprite* pointerHand = nullptr;
-    engine::Node* targetCopy = nullptr;                             // what is to be tapped, over the shade; may be null
+
+    engine::Node* targetCopy = nullptr;                             // copy of what is to be tapped, or null
     engine::Vector<engine::Node*> stepPieces;                       // removed when the step ends
 };

@@ -106,7 +106,7 @@ void GuideLayer::refresh(bool textChanged) {
     dimLayer->setVisible(getGuideID() != kTutorialFurnish || (currentStep != 3 && currentStep != 4));
 }
 
-// The arrow's picture points up, and most arrows stand above something.
+// The arrow points down, since most arrows stand above their target. Its picture points up.
 Sprite* GuideLayer::addArrow(const Vec2& place, float scale) {
     Sprite* arrow = ScreenUtil::addPicture(this, "Guide/arrow.png", place, kPointersZ);
     arrow->setRotation(180);
@@ -168,7 +168,7 @@ void GuideLayer::lightCells(const GuideStepCfg* step) {
             Sprite* hole = isSquare ? SpriteUtil::createWithSpriteFrameName("TileBgLayer/1.png")
                                     : SpriteUtil::create("Guide/round_" + std::to_string(count) + ".webp");
             if (count == 1) hole->setRotation(topLeft ? 0 : topRight ? 90 : bottomLeft ? -90 : 180);
-            if (count == 2 && topLeft != bottomRight) {     // both on one side
+            if (count == 2 && topLeft != bottomRight) {     // both round corners are on one side
                 hole->setRotation(topLeft ? (topRight ? 0 : -90) : (topRight ? 90 : 180));
             }
             hole->setPosition(getCellPlace(cell));

@@ -41,7 +41,7 @@ bool PropMenuItem::init(BoostID id) {
     return true;
 }
 
-// Building
+// Content
 
 void PropMenuItem::createLook(Look& look) {
     const bool locked = isLocked();

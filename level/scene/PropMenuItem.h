@@ -16,8 +16,8 @@ class LMLabelSpriteFrame;
 }
 class PropData;
 
-// The button of a booster: how many the player has, the time while it is free of charge, or a lock until its level.
-// Boosters 1 to 3 are chosen before a level and stay chosen, 4 to 6 are used in it.
+// The button of a booster. It shows how many the player has, the time left while it is unlimited, or a lock before the
+// level that unlocks it. Boosters 1 to 3 are chosen before a level and stay chosen; 4 to 6 are used during the level.
 class PropMenuItem : public ScaleMenuItem {
 public:
     using BoosterCallback = std::function<void(BoostID)>;
@@ -26,7 +26,7 @@ public:
     using ScaleMenuItem::init;
     bool init(BoostID id);
 
-    // The player has chosen it, has none left, or taps it before its level.
+    // Called after a tap: when the booster is chosen, when the player has none left, or when it is still locked.
     BoosterCallback chooseCallback, buyCallback, lockedCallback;
 
     void reload();                                          // call it after anything has changed

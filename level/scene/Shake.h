@@ -3,7 +3,7 @@
 #include "engine/actions/TimedAction.h"
 #include "engine/base/Geometry.h"
 
-// Shakes a node around its place and puts it back at the end.
+// Shakes a node around its position and puts it back at the end.
 class Shake : public engine::TimedAction {
 public:
     static Shake* create(float seconds, float amplitude) { return create(seconds, amplitude, amplitude); }

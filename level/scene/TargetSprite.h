@@ -11,7 +11,7 @@ class LMLabelSpriteFrame;
 }
 class TargetItemData;
 
-// One goal on the panel, with the number that is still to come. It counts what has arrived, not what is on its way.
+// One goal on the panel, with the number of pieces still to collect. The number changes when a piece arrives there.
 class TargetSprite : public engine::Node {
 public:
     static TargetSprite* create(TargetItemData* goal);      // null without a goal

@@ -17,7 +17,7 @@ using namespace engine;
 
 static Vec2 getWayOut(const TileData* tile) { return DirectionToVec2::getVec2WithDirection(tile->getOutDirection()); }
 
-// Marks are drawn for cells that pieces leave downwards.
+// The picture of a mark fits a cell that pieces leave downwards. For other directions it is rotated.
 static void turnToWayOut(Node* mark, const TileData* tile) {
     constexpr float kRotations[] = {0, 180, 0, 90, -90};
     mark->setRotation(kRotations[tile->getOutDirection()]);
@@ -57,7 +57,7 @@ bool TileSprite::init(TileData* tile, TilesLayerData* newGrid) {
     return true;
 }
 
-// Two arrows that leave one after the other.
+// Two arrows where dolls leave the board. `GamePageLayer` moves them by turns.
 void TileSprite::buildOutMarks() {
     const float half = ConstantRes::getTileSize() / 2;
     for (auto& mark : outMarks) {
@@ -117,7 +117,7 @@ bool TileSprite::isMissing(int down, int right) const {
 }
 
 namespace {
-enum Length { kLong, kFromFirstEnd, kFromSecondEnd, kShort };       // how far the line goes on beside the cell
+enum Length { kLong, kFromFirstEnd, kFromSecondEnd, kShort };       // at which ends the next cell continues the line
 
 struct Side {
     int down, right;
@@ -165,12 +165,12 @@ void TileSprite::addEdges(TilesLayer* layer) {
         const bool first = goesOn(-1), second = goesOn(1);
         const Length length = first && second ? kLong : first ? kFromFirstEnd : second ? kFromSecondEnd : kShort;
         const auto& line = side.lines[length];
-        // On the upper side it lies over the corner of a cell that touches its free end.
+        // On the upper side, the line is drawn over the corner of a cell that touches its free end.
         const bool isOver = side.down < 0 && ((length == kFromFirstEnd && !isMissing(-1, 1)) || (length == kFromSecondEnd && !isMissing(-1, -1)));
         add(kLineNames[length], {line.anchor, 0}, Vec2(line.x, line.y) * tile, side.rotation, isOver ? 6 : line.z);
     }
 
-    // Inner corners. Those below belong to the neighbours whose upper corners they are.
+    // Inner corners at the top of the cell. Those at its bottom are drawn by the cells diagonally below.
     for (const int right : {-1, 1}) {
         if (isMissing(-1, right)) continue;
         const Vec2 place(right < 0 ? 0 : tile, tile);

@@ -12,8 +12,8 @@ class TileData;
 class TilesLayer;
 class TilesLayerData;
 
-// The ground of one cell, with the border where the board ends and a piece of conveyor belt. Marks and gates that must
-// be drawn over or under the pieces are only kept here; the page puts them into its layers.
+// The ground of one cell, with the border where the board ends and its part of a conveyor belt. Marks and portals must
+// be drawn over or under the pieces, so they are only created here, and `GamePageLayer` adds them to its own layers.
 class TileSprite : public engine::Node {
 public:
     static TileSprite* create(TileData* tile, TilesLayerData* grid);        // null without them
@@ -47,7 +47,7 @@ private:
     engine::RefPtr<engine::Sprite> outMarks[2];
     engine::RefPtr<engine::SkeletonAnimation> portalIn, portalOut, portalInBack, portalOutBack;
     engine::RefPtr<engine::Sprite> enterMark;
-    engine::Sprite* enterLeaf = nullptr;                    // a child of the mark
+    engine::Sprite* enterLeaf = nullptr;                    // a child of `enterMark`
     engine::RefPtr<engine::Node> conveyor;
     bool isPlayingGate = false;
 };

@@ -96,7 +96,7 @@ TilesLayer::Turn TilesLayer::getConveyorArrowRotation(const Vec2& position) cons
         return other && other->getTileType() != kTileNone && other->getConveyType() == way && other->getExitConveyTileRow() == -1;
     };
 
-    // The way into the cell and out of it, as directions on the screen.
+    // The directions in which the belt enters and leaves the cell, on the screen.
     const ConveyType type = cell->getConveyType();
     constexpr Vec2 kWays[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
     constexpr float kRotations[] = {-90, 0, 90, -180};

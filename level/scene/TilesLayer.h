@@ -22,7 +22,8 @@ public:
     TilesLayerData* getTilesLayerData() const { return grid; }
     const engine::Map<int, TileSprite*>& getAllTileSprite() const { return tiles; }     // by `GameKey`
 
-    // Arrows run from cell to cell in straight lines; in corners they are turned and moved onto a curve.
+    // How the arrow at `position` has to be changed. Arrows run from cell to cell in straight lines; where the belt
+    // turns, they are rotated and moved onto a curve.
     struct Turn {
         float rotation = 0;
         engine::Vec2 offset;

@@ -60,7 +60,7 @@ void ToolLayer::resetPropMenuItemZOrder(PropMenuItem* item) {
     menu->addChild(item);
 }
 
-// The tip
+// The bubble at a locked booster
 
 void ToolLayer::showUnlockTips(BoostID id) {
     hideUnlockTips();

@@ -21,11 +21,11 @@ public:
     using engine::Node::init;
     virtual bool init(GameData* data, const BoosterCallback& use, const BoosterCallback& buy);
 
-    PropMenuItem* getPropMenuItem(BoostID id) const;            // null for a booster of another kind
+    PropMenuItem* getPropMenuItem(BoostID id) const;            // null for boosters chosen before the level
     void reloadItemMenu();
-    void resetPropMenuItemZOrder(PropMenuItem* item);           // takes back a button that was lifted out
+    void resetPropMenuItemZOrder(PropMenuItem* item);           // puts back a button that was raised over the shade
 
-    void showUnlockTips(BoostID id);                            // tells from which level on the player gets it
+    void showUnlockTips(BoostID id);                            // says which level unlocks the booster
     void hideUnlockTips();
 
 private:

@@ -3,15 +3,15 @@
 #include "engine/scene/Node.h"
 #include "services/config/GameTypes.h"
 
-// The bubble on a locked booster that names its level. It goes by itself after a while.
+// The bubble at a locked booster that says which level unlocks it. It disappears after three seconds.
 class UnlockTips : public engine::Node {
 public:
-    static UnlockTips* create(BoostID booster);         // null for an unknown one
+    static UnlockTips* create(BoostID booster);         // null for an unknown booster
     using engine::Node::init;
     bool init(BoostID booster);
 
     void show();
-    void hide();                                        // does nothing when it leaves already
+    void hide();                                        // does nothing when it is disappearing already
 
 private:
     bool isLeaving = false;

@@ -8,10 +8,10 @@ namespace lumaro2d {
 class LMDictionary;
 }
 
-// Candy colours with the weights by which they are drawn.
+// Candy colours, each with a weight: its chance when a random colour is picked.
 using CandyColors = std::map<ElementColor, int>;
 
-// Red when there is no weight to draw by.
+// Picks a random colour by weight. Red when no colour has a weight above 0.
 ElementColor drawCandyColor(const CandyColors& colors);
 
 CandyColors readCandyColors(const lumaro2d::LMDictionary* dictionary);      // skips colours that don't exist

@@ -8,7 +8,7 @@ class LMDictionary;
 
 using ConditionType = int;
 
-// A kind of condition with a number. The format of levels has it, no level uses it.
+// A type of condition with a number. No level has such a record, and nothing reads one.
 class ConditionCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgKeyConditionType = "a";

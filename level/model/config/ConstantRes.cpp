@@ -6,7 +6,7 @@ using namespace lumaro2d;
 
 namespace {
 
-// The tiles have pictures of their own for each definition of the screen.
+// The tile pictures have a different size in pixels for each definition of the screen: `at720`, `at1080` or `at1620`.
 float sizeForDefinition(int at720, int at1080, int at1620) {
     switch (LMResolutionManager::sharedInstance()->getDefinition()) {
         case LMDefinitionType::D720P: return LMResNumber(at720, 104).floatValue();

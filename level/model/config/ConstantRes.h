@@ -1,7 +1,7 @@
 #pragma once
 
-// Sizes and speeds of the board in design points and seconds. Each is worked out at its first use for the screen of
-// that moment and holds until the game ends.
+// Sizes and speeds of the board in design points and seconds. Each value is calculated for the screen at its first use
+// and stays the same until the game ends.
 class ConstantRes {
 public:
     static float getTileSize();
@@ -10,8 +10,8 @@ public:
     static float getElementStartMoveVelocity();             // this and the next four: how pieces fall
     static float getElementMaxMoveVelocity();
     static float getElementMoveStartGravity();
-    static float getElementMoveMaxGravity();
-    static float getElementMoveGravityAcceleration();
+    static float getElementMoveMaxGravity();                // not used: the start gravity stays the same
+    static float getElementMoveGravityAcceleration();       // not used: the start gravity stays the same
     static float getScrewGameTileSize();
 
     static void clearCachedConstant() {}                    // does nothing: the values hold until the game ends

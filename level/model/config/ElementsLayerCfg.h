@@ -8,7 +8,7 @@ class LMDictionary;
 }
 class ElementCfg;
 
-// The pieces that a level puts into one layer of a page, by `GameKey`.
+// The pieces that a level puts into one layer of a page, one for each cell. Keys come from `GameKey`.
 class ElementsLayerCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgKeyElementsLayerType = "a";
@@ -30,7 +30,7 @@ public:
     void addElementCfg(ElementCfg* element);                                // puts it at its own row and column
     void deleteElementCfg(int key);
 
-    static int getLayerZOrder(ElementsLayerType type);                      // higher ones lie on top; -1 for no layer
+    static int getLayerZOrder(ElementsLayerType type);                      // higher ones lie on top; -1: unknown type
 
 private:
     ElementsLayerType type = kElementsLayerCandy;

@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 
-// One number for each cell of a board, under which the grids of the model keep what belongs to it.
+// Turns the row and column of a board cell into one number: the key of that cell in the maps of the model.
 class GameKey {
 public:
     // More columns than any board has, so the cell just beside a row never shares its key with a cell of another row.

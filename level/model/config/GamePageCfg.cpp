@@ -16,7 +16,7 @@ using namespace lumaro2d;
 
 namespace {
 
-// What the screen shows of a board at once.
+// The most rows and columns of a board that the screen shows at once.
 constexpr int kMostAreaRows = 9;
 constexpr int kMostAreaCols = 11;
 

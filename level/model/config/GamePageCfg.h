@@ -13,7 +13,8 @@ class ElementsLayerCfg;
 class SpecialRepairCfg;
 class TilesLayerCfg;
 
-// One board of a level: its cells, the layers of its pieces, its stages, its colours, and the page that follows it.
+// One board of a level: its cells, the layers of its pieces, its stages (checkpoints), its colours, and the number of
+// the page that follows.
 class GamePageCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgKeyGamePage = "a";
@@ -49,16 +50,16 @@ public:
     CheckpointCfg* getCheckpointCfg(int index) const { return checkpoints.at(index); }
     const engine::Map<int, CheckpointCfg*>& getAllCheckpointCfgs() const { return checkpoints; }
 
-    // Colours, with their weights, that the page uses before any others.
+    // A page is played with `candyColorNum` colours, chosen from `initCandyColors` first and then from the others.
     const CandyColors& getInitCandyColors() const { return initCandyColors; }
     bool containsInitCandyColor(ElementColor color) const { return initCandyColors.count(color) > 0; }
-    // Keeps the weight of a colour that is there already.
+    // Does nothing when the colour is there already, so it keeps its weight.
     void addInitCandyColor(ElementColor color, int weight) { initCandyColors.emplace(color, weight); }
     void removeInitCandyColor(ElementColor color) { initCandyColors.erase(color); }
 
     virtual int getPage() const { return page; }                            // pages count from 1
     virtual void setPage(int value) { page = value; }
-    virtual int getNextPage() const { return nextPage; }                    // the last page names one that isn't there
+    virtual int getNextPage() const { return nextPage; }                    // an unused number for the last page
     virtual void setNextPage(int value) { nextPage = value; }
     virtual int getGameAreaCol() const { return gameAreaCol; }              // columns that are visible at once
     virtual void setGameAreaCol(int value) { gameAreaCol = value; }

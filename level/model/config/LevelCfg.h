@@ -11,7 +11,7 @@ class ElementCfg;
 class GamePageCfg;
 class TargetCfg;
 
-// One match-3 level as its pack defines it: moves, goals and pages. Play never changes it.
+// One match-3 level as the game's level files define it: moves, goals and pages. It doesn't change during play.
 class LevelCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgKeyLevelLimit = "a";
@@ -50,7 +50,7 @@ public:
     virtual bool getIsEdited() const { return isEdited; }
     virtual void setIsEdited(bool value) { isEdited = value; }
 
-    // What the pages contain. It decides which animations and pictures a level loads.
+    // What the pages contain. It decides which animations and pictures are loaded before the level starts.
     virtual bool getContainsLuggage() const { return contains.luggage; }
     virtual bool getContainsPortal() const { return contains.portal; }
     virtual bool getContainsLock() const { return contains.lock; }

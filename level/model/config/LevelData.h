@@ -5,7 +5,8 @@
 
 class LevelCfg;
 
-// The choice of a level to play: which one, from where, and with how many moves more or less than usual.
+// A level that was chosen to be played: which one, from which main screen (story or treasure room), and how many moves
+// it has more or less than its configuration says.
 class LevelData : public engine::Ref {
 public:
     static LevelData* create(int levelID, LevelScene scene);

@@ -7,14 +7,14 @@
 #include "framework/values/LMDictionary.h"
 #include "framework/values/LMString.h"
 
-// How all records of a level are read and written. Numbers are written as text, boards as rows of codes. A list of
-// records is a dictionary whose keys are the records' own numbers.
+// How all records of a level are read and written. Most numbers are written as text, boards as rows of codes. A list
+// of records is a dictionary whose keys are the records' own numbers.
 
 // The largest page: codes write a row with two digits, and `GameKey` has room for 65 columns.
 inline constexpr int kMostPageRows = 100;
 inline constexpr int kMostPageCols = 65;
 
-// Limits a number that is far beyond those of any level, so that calculating with it is safe.
+// Limits the number to ±1,000,000, more than any level uses, so that calculating with a broken level can't overflow.
 int readLevelNumber(const lumaro2d::LMDictionary* from, const char* key, int missing = 0);
 int readLevelSize(const lumaro2d::LMDictionary* from, const char* key, int missing, int most);      // 0 to `most`
 void writeLevelNumber(lumaro2d::LMDictionary* to, const char* key, int number);
@@ -51,7 +51,7 @@ void readLevelCells(const lumaro2d::LMArray* rows, Read read) {
     }
 }
 
-// Asks `codeOf(row, col)` for every code of a board.
+// Writes a board: `codeOf(row, col)` returns the code of each cell.
 template <class CodeOf>
 lumaro2d::LMArray* writeLevelCells(int rows, int cols, CodeOf codeOf) {
     auto* texts = lumaro2d::LMArray::create();

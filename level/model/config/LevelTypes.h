@@ -1,19 +1,19 @@
 #pragma once
 
-// Levels are stored with these numbers, like those of their pieces (ElementTypes.h), so they never change.
+// Level files contain these numbers, so they must never change. The same holds for those in ElementTypes.h.
 
 enum LevelType : int {
-    kLevelOrdinary = 1,             // special offers need a level of this type; no other type has a meaning
+    kLevelOrdinary = 1,             // the only type in use; only such levels can start a special offer
 };
 
-// Decides what a win pays.
+// A harder level pays more jewels for a win.
 enum LevelDifficulty : int {
     kLevelNormal = 1,
     kLevelHard = 2,
     kLevelHell = 3,
 };
 
-// Where a page stands when play begins, seen from the screen.
+// The position of a page relative to the screen when play begins.
 enum GamePagePos : int {
     kGamePageAbove = 0,
     kGamePageBelow = 1,
@@ -33,7 +33,7 @@ enum TileType : int {
     kTileOrdinary = 3,
 };
 
-// Where a conveyor belt carries what lies on the cell.
+// The direction in which a conveyor belt carries the piece on the cell.
 enum ConveyType : int {
     kConveyNone = -1,
     kConveyUp = 0,

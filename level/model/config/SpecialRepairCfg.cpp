@@ -51,7 +51,7 @@ void SpecialRepairCfg::initWithCfg(SpecialRepairCfg* other) {
     SpecialRepairTables::operator=(*other);
 }
 
-// Leaves out entries that bring nothing.
+// Leaves out entries that aren't above 0: they have no effect.
 static void writeTable(LMDictionary* dictionary, const char* key, const SpecialRepairTable& table) {
     auto* entries = LMDictionary::create();
     for (const auto& [type, number] : table) {

@@ -6,7 +6,7 @@ namespace lumaro2d {
 class LMDictionary;
 }
 
-// What a level says about the special pieces that refills bring, on a whole page or on one cell.
+// Which special pieces refills bring, and how often, as a level defines it for a whole page or for one cell.
 class SpecialRepairCfg : public SpecialRepairTables {
 public:
     static constexpr const char* kCfgKeySpecialRepairRepairRates = "a";
@@ -33,5 +33,5 @@ public:
     const std::vector<int>& getAllRepairColors() const { return colors; }
 
     bool isEmpty() const;                                       // true when it never changes a refill
-    bool isSame(const SpecialRepairCfg* other) const;           // fixed colours needn't be the same, just as many
+    bool isSame(const SpecialRepairCfg* other) const;           // for `colors`, compares only their number
 };

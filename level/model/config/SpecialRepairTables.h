@@ -9,15 +9,17 @@
 // A number for each kind of special refill.
 using SpecialRepairTable = std::map<SpecialRepairType, int>;
 
-// How refills bring special pieces: what a level says about it and what is left of it during play.
+// The numbers that decide which special pieces refills bring: as a level defines them (`SpecialRepairCfg`), and as they
+// are counted down during play (`SpecialRepairData`).
 class SpecialRepairTables : public engine::Ref {
 public:
-    // 0 for a kind without an entry.
-    int getRepairRate(SpecialRepairType type) const { return find(rates, type); }           // percent of the refills
-    int getRepairMinCount(SpecialRepairType type) const { return find(minCounts, type); }   // wanted on the board
-    int getRepairMaxCount(SpecialRepairType type) const { return find(maxCounts, type); }   // allowed on the board
+    // How likely a refill brings a piece of this kind, in percent: the min rate while no more than the min count of
+    // them are on the board, then the rate, and 0 from the max count on. All are 0 for a kind without an entry.
+    int getRepairRate(SpecialRepairType type) const { return find(rates, type); }
+    int getRepairMinCount(SpecialRepairType type) const { return find(minCounts, type); }
+    int getRepairMaxCount(SpecialRepairType type) const { return find(maxCounts, type); }
     int getRepairTotalCount(SpecialRepairType type) const { return find(totalCounts, type); } // still to come
-    int getRepairMinRate(SpecialRepairType type) const { return find(minRates, type); }     // rate up to the min count
+    int getRepairMinRate(SpecialRepairType type) const { return find(minRates, type); }
     int getRepairSpecialColors(SpecialRepairType type) const { return find(specialColors, type); }
 
     const SpecialRepairTable& getAllRepairRates() const { return rates; }

@@ -8,7 +8,7 @@ class LMDictionary;
 }
 class TargetItemCfg;
 
-// The goals of a level, or what must be collected to leave a checkpoint: one for each kind that counts.
+// The goals of a level, or what must be collected to leave a checkpoint: one item for each kind of piece to collect.
 class TargetCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgKeyTargetItem = "a";

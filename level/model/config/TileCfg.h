@@ -7,8 +7,8 @@
 
 class SpecialRepairCfg;
 
-// What a level says about one cell of a page. "o43" is an ordinary cell whose pieces move right; "xr05xc031" lets
-// pieces in and passes them on to the cell (5, 3).
+// One cell of a page as a level defines it, written as a short code. "o43" is an ordinary cell whose pieces move right;
+// "xr05xc031" is a cell where new pieces appear, with a portal to the cell (5, 3).
 class TileCfg : public TileTraits {
 public:
     static TileCfg* create();
@@ -17,7 +17,7 @@ public:
     void initWithCode(const std::string& code);                 // fields that the code leaves out stay as they are
     std::string getCfgCode() const;
 
-    // The cells from which and to which a portal passes pieces.
+    // The other end of a portal: pieces come from the enter tile, or go to the exit tile.
     virtual int getEnterTileRow() const { return enterTileRow; }
     virtual void setEnterTileRow(int value) { enterTileRow = value; }
     virtual int getEnterTileCol() const { return enterTileCol; }

@@ -4,7 +4,7 @@
 #include "engine/base/RefPtr.h"
 #include "level/model/elements/Direction.h"
 
-// A cell of the board as a step of a path: where it lies on the layer, and how a piece passes a portal there.
+// One step of a path over the board: the cell, its position, and in which direction a piece passes a portal there.
 class TilePos : public engine::Ref {
 public:
     static TilePos* create(int row, int col) { return engine::finishCreate(new TilePos(row, col), true); }
@@ -17,11 +17,11 @@ public:
     void setCol(int value) { col = value; }
     bool getIsPortal() const { return isPortal; }                       // one end of a portal between distant cells
     void setIsPortal(bool value) { isPortal = value; }
-    const engine::Vec2& getPosition() const { return position; }        // in the layer of whoever uses the path
+    const engine::Vec2& getPosition() const { return position; }        // in the layer that the path is used in
     void setPosition(const engine::Vec2& value) { position = value; }
-    Direction getEnterDirection() const { return enterDirection; }      // the way a piece moves out of the portal
+    Direction getEnterDirection() const { return enterDirection; }      // of a piece that comes out of the portal
     void setEnterDirection(Direction value) { enterDirection = value; }
-    Direction getExitDirection() const { return exitDirection; }        // the way a piece moves into the portal
+    Direction getExitDirection() const { return exitDirection; }        // of a piece that goes into the portal
     void setExitDirection(Direction value) { exitDirection = value; }
 
 private:

@@ -5,8 +5,9 @@
 #include "level/model/config/LevelTypes.h"
 #include "level/model/elements/Direction.h"
 
-// What a level says about a cell that also holds during play: its kind, which way pieces leave it, its conveyor belt,
-// and how refills and shuffles treat it. A cell given as (-1, -1) means none.
+// The properties that a cell has both in the level's definition (`TileCfg`) and during play (`TileData`): its type, the
+// direction in which pieces leave it, its conveyor belt, and how refills and shuffles treat it. Where a row and column
+// name another cell, (-1, -1) means none.
 class TileTraits : public engine::Ref {
 public:
     virtual TileType getTileType() const { return type; }
@@ -18,7 +19,7 @@ public:
     virtual Direction getOutDirection() const { return outDirection; }      // anything but down makes it a wind tile
     virtual void setOutDirection(Direction value) { outDirection = value; }
 
-    // The belt, and the cells from which and to which it jumps.
+    // The conveyor belt. It can jump between distant cells: pieces come from the enter tile, or go to the exit tile.
     virtual ConveyType getConveyType() const { return conveyType; }
     virtual void setConveyType(ConveyType value) { conveyType = value; }
     Direction getConveyDirection() const;                                   // kDirectionNone without a belt

@@ -27,7 +27,7 @@ void TilesLayerCfg::initWithDic(LMDictionary* dictionary) {
         addTileCfg(tile);
     });
 
-    // What belongs to single cells stands in lists of its own.
+    // Refill rules and colours of single cells aren't part of the cell codes: each has a list of its own.
     const auto eachEntry = [&](const char* key, auto read) {
         const auto* entries = dictionary->tryToGetArrayValue(key);
         for (int i = 0; entries && i < entries->count(); ++i) {

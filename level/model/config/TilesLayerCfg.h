@@ -7,7 +7,7 @@ class LMDictionary;
 }
 class TileCfg;
 
-// The cells of a page, by `GameKey`.
+// The cells of a page as a level defines them. Keys come from `GameKey`.
 class TilesLayerCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgKeyTilesLayerCol = "a";

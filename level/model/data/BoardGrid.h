@@ -4,8 +4,8 @@
 
 class CheckpointData;
 
-// What the cells and each layer of pieces of a page have in common: the rectangle of the whole grid and that of the
-// part that is played now. Ends are not included.
+// The base of `TilesLayerData` and `ElementsLayerData`. It has the rectangle of the whole page ("max area") and that of
+// the part that is being played ("current area"). The end row and column lie just outside of a rectangle.
 class BoardGrid : public engine::Ref {
 public:
     virtual int getTileRowBegin() const { return rowBegin; }

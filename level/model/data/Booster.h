@@ -4,19 +4,19 @@
 
 class PropData;
 
-// A booster that the player chose before the level. It is paid for at the first move after it took effect, so leaving
-// the level before costs nothing.
+// A booster that the player chose before the level. It is taken from the player's stock only at the first move after it
+// took effect, so leaving the level before that costs nothing.
 class Booster : public engine::Ref {
 public:
     explicit Booster(PropData* prop);
     ~Booster() override;
 
-    PropData* getProp() const { return prop; }                  // the player's record
-    bool getIsConsumable() const { return isConsumable; }       // false when it is free or has been paid for
+    PropData* getProp() const { return prop; }                  // the player's stock of this booster
+    bool getIsConsumable() const { return isConsumable; }       // false when it is free or was already taken
     void setIsConsumable(bool value) { isConsumable = value; }
 
-    void used() { isUsed = true; }                              // it has taken effect
-    bool doConsume();                                           // pays for it; false when there is nothing to pay now
+    void used() { isUsed = true; }                              // call it when the booster has taken effect
+    bool doConsume();                                           // takes it from the stock; false if not due
 
 private:
     engine::RefPtr<PropData> prop;

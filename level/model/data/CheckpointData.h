@@ -5,7 +5,8 @@
 class CheckpointCfg;
 class TargetCfg;
 
-// A stage of a page during play: the area that is played, its ends not included, and what leads on to the next one.
+// A stage of a page during play: the area that is played, and what must be collected to go on to the next stage. The
+// end row and column lie just outside the area.
 class CheckpointData : public engine::Ref {
 public:
     static CheckpointData* create(CheckpointCfg* cfg);

@@ -69,7 +69,7 @@ void ElementsLayerData::setToCheckpoint(CheckpointData* checkpoint) {
     if (checkpoint) moveTo(checkpoint);
 }
 
-// Pieces that nothing passes.
+// Whether the piece ends the path of another one that falls or is blown towards it.
 static bool isObstacle(const ElementData* element) {
     if (!element) return false;
     const ElementType type = element->getElementType();
@@ -83,7 +83,7 @@ void ElementsLayerData::getNextTiles(Vector<TileData*>& tiles, int row, int col)
         return tile && tile->getTileType() != kTileNone ? tile : nullptr;
     };
 
-    std::set<const TileData*> walked;           // a way may lead back to where it began
+    std::set<const TileData*> walked;           // portals and wind can form a loop
     for (TileData* tile = findTile(row, col); tile && walked.insert(tile).second;) {
         const TileData* portal = tile->getExitPortalTileData();
         const Direction out = tile->getOutDirection() == kDirectionNone ? kDirectionDown : tile->getOutDirection();

@@ -9,8 +9,8 @@ class ElementData;
 class ElementsLayerCfg;
 class TileData;
 
-// One layer of the pieces on a page during play. A piece of two by two cells is found in each of them, any other one
-// only in its first cell.
+// One layer of the pieces on a page during play. A piece of two by two cells is stored under all four of them, any
+// other piece only under its own row and column.
 class ElementsLayerData : public BoardGrid {
 public:
     static ElementsLayerData* create(ElementsLayerCfg* cfg);    // an empty candy layer when `cfg` is null
@@ -21,7 +21,7 @@ public:
     virtual ElementsLayerType getElementsLayerType() const { return type; }
     virtual void setElementsLayerType(ElementsLayerType value) { type = value; }
 
-    ElementData* getElementData(int row, int col) const;        // looks on the whole page; null for none
+    ElementData* getElementData(int row, int col) const;        // searches the whole page; null for none
     void setElementData(int row, int col, ElementData* element);        // ignored outside the page
     void removeElementData(int row, int col);
     const engine::Map<int, ElementData*>& getAllElementDataDic() const { return elements; }     // by `GameKey`
@@ -29,8 +29,8 @@ public:
 
     void setToCheckpoint(CheckpointData* checkpoint);
 
-    // Appends the cells through which a piece at the cell would fall, until something stands in its way. They are those
-    // of the page being played.
+    // Appends the cells through which a piece at (row, col) would fall until something blocks it. The cells are taken
+    // from the page being played, whatever page this layer belongs to.
     void getNextTiles(engine::Vector<TileData*>& tiles, int row, int col) const;
 
 private:

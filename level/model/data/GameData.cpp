@@ -115,10 +115,10 @@ bool GameData::isTimeToGoToNext(bool ignoreDollsAndCars) const {
     });
 }
 
-// The end
+// Winning
 
 void GameData::levelWin() {
-    if (status == kGameWon) return;                     // a play is paid once
+    if (status == kGameWon) return;                     // the reward is paid only once
     status = kGameWon;
     DataManager::saveTogether([this] {
         getLiveEventData()->levelCompleted(this);
@@ -133,7 +133,7 @@ void GameData::payLevel() {
     UserData* user = DataManager::currentUser();
     addLevelReward();
 
-    // The counters go up when the coins and jewels have flown to them.
+    // The counters on the screen keep the old amounts until the coins and jewels have flown to them.
     user->getCoinData()->changeToDisplayTemp();
     user->getJewelData()->changeToDisplayTemp();
     user->getCoinData()->reward(coin, false);

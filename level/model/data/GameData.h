@@ -23,12 +23,12 @@ enum GameStatus : int {
     kGameWon = 3,
     kGameReshuffling = 4,           // there was no possible move
     kGameMovingPage = 5,            // play moves to another page or checkpoint
-    kGamePreparing = 6,             // the scene is being built
+    kGamePreparing = 6,             // before play begins
     kGameLastBonus = 7,             // the win is decided, the moves left are turned into jewels
 };
 
-// One play of a level, from the start dialog until the level is left: its boards, goals, moves and boosters, and what
-// the steps of a turn leave for each other. A win is paid here.
+// One play of a level, from the start dialog until the level is left: its boards, goals, moves and boosters, and flags
+// by which one step of a turn tells a later one what to do. It also pays the reward for a win.
 class GameData : public engine::Ref {
 public:
     static constexpr int kNormalLevelRewardCoin = 200;
@@ -54,7 +54,8 @@ public:
     std::map<TargetCollectType, int> getAllUnfinishedTargetItemMap() const;         // what is still to be collected
     bool allTargetFinished() const;
 
-    // Whether enough was collected to leave the checkpoint. Dolls and cars may be on their way out of the area.
+    // Whether enough was collected to leave the checkpoint. `ignoreDollsAndCars` skips the goals for dolls and cars,
+    // which may still be on their way out of the area.
     bool isTimeToGoToNext(bool ignoreDollsAndCars) const;
 
     void levelWin();                                            // pays, unlocks and saves
@@ -93,7 +94,7 @@ public:
     virtual bool getDoubleMissile() const { return doubleMissile; }
     virtual void setDoubleMissile(bool value) { doubleMissile = value; }
 
-    // What happens when the board has settled.
+    // What is to happen once the board has settled, that is, when nothing moves, falls or waits any more.
     virtual bool getButterWillSpread() const { return butterWillSpread; }
     virtual void setButterWillSpread(bool value) { butterWillSpread = value; }
     virtual bool getWillConvey() const { return willConvey; }

@@ -31,7 +31,7 @@ constexpr int kMostResetTries = 25;
 constexpr int kMostMatchPasses = 10;
 constexpr int kDefaultColorWeight = 20;
 
-// Takes one of the entries out, each with the same chance.
+// Removes a random colour and returns it. Each has the same chance: weights don't count here.
 ElementColor takeRandomColor(CandyColors& colors) {
     const auto taken = std::next(colors.begin(), Random::between(0, static_cast<int>(colors.size()) - 1));
     const ElementColor color = taken->first;
@@ -39,8 +39,8 @@ ElementColor takeRandomColor(CandyColors& colors) {
     return color;
 }
 
-// The piece whose colour the page may choose: the one under a barrier, or the piece itself. Null when there is none or
-// the level chose its colour.
+// Returns the piece whose colour may be changed: for a barrier the piece under it, otherwise the piece itself. Null for
+// a ring box, for a barrier that covers nothing, and when the level defines the colour.
 ElementData* getRandomColored(ElementData* piece) {
     if (const auto* box = dynamic_cast<RingBoxData*>(piece)) {
         piece = box->getIsBarrier() ? box->getElementInside() : nullptr;
@@ -57,7 +57,7 @@ void eachPieceInCurArea(const ElementsLayerData* layer, Visit visit) {
     }
 }
 
-// Every piece of a kind, wherever it lies on the page; there may be no such layer.
+// Visits every piece of one class on the whole page, also outside the area being played. `layer` may be null.
 template <class Piece, class Visit>
 void eachPieceOf(const ElementsLayerData* layer, Visit visit) {
     if (!layer) return;
@@ -77,7 +77,7 @@ GamePageData* GamePageData::create(GamePageCfg* cfg) {
     return finishCreate(created, true);
 }
 
-// Building
+// Content
 
 void GamePageData::initWithCfg(GamePageCfg* cfg) {
     if (!cfg) return;
@@ -234,9 +234,10 @@ void GamePageData::saveElementDataFromLastCheckpoint() {
     }
 }
 
-// Colours without a ready match
+// Colours that make no match before the first move
 
-// The first pass looks at the board as if nothing were covered, so that no match stands ready under a cover either.
+// Chooses the colours twice: first as if nothing were covered or clouded, so that removing a cover later uncovers no
+// finished match.
 void GamePageData::resetColors() {
     resetTries = 0;
     const auto* candies = getElementsLayerData(kElementsLayerCandy);
@@ -261,7 +262,7 @@ void GamePageData::resetElementDataToAvoidMatchedAndRefreshImmediatelyWhenInit()
     auto* candies = getElementsLayerData(kElementsLayerCandy);
     if (!candies) return;
     do {
-        // A page of few colours can leave a piece without a fitting one until its neighbours have changed.
+        // With few colours, any of them may give a piece a match until its neighbours have changed too.
         for (int pass = 0; pass < kMostMatchPasses; ++pass) {
             bool isMatchLeft = false;
             eachPieceInCurArea(candies, [&](ElementData* piece) { isMatchLeft |= !avoidMatch(candies, piece); });
@@ -296,9 +297,10 @@ bool GamePageData::drawColorsAgain(const ElementsLayerData* candies) {
     return isAnyDrawn;
 }
 
-// Places on the screen
+// Positions of pages
 
-// Steps from the centre of the screen; y grows downwards.
+// The offset of a page from the centre of the screen, in pages; y grows downwards. `kScreenPlaces` is indexed by
+// `GamePagePos`.
 struct ScreenPlace {
     int x, y;
 };

@@ -12,8 +12,8 @@ class GamePageCfg;
 class SpecialRepairData;
 class TilesLayerData;
 
-// One board of a level during play: its cells, the layers of its pieces, its checkpoints, and the colours that its new
-// pieces draw. At each checkpoint the board starts without a ready match and, where possible, with a move.
+// One board of a level during play: its cells, the layers of its pieces, its checkpoints, and the colours of new
+// pieces. When a checkpoint begins, random pieces are coloured so that there is no match yet and, if possible, a move.
 class GamePageData : public engine::Ref {
 public:
     static GamePageData* create(GamePageCfg* cfg);
@@ -24,29 +24,31 @@ public:
     ElementsLayerData* getElementsLayerData(ElementsLayerType type) const { return layers.at(type); }   // null for none
     const engine::Map<ElementsLayerType, ElementsLayerData*>& getAllElementDataDic() const { return layers; }
 
-    // Returns the layer of that type, for a piece that comes during play. Makes an empty one when the level has none.
+    // Returns the layer of that type. Adds it if the level has none, for pieces that appear only during play.
     ElementsLayerData* addElementsLayerData(ElementsLayerType type);
 
     const engine::Map<int, CheckpointData*>& getAllCheckpointDic() const { return checkpoints; }
     CheckpointData* getCheckpointData(int index) const { return checkpoints.at(index); }                // null for none
     CheckpointData* getCurCheckpointData() const { return checkpoints.at(curCheckpointIndex); }
-    void resetCheckpointIndex();                                // adds the page's start index to their numbers; call it once
+    // Adds the page's start index to the index of each of its checkpoints. Call it only once.
+    void resetCheckpointIndex();
 
     ElementColor randomCandyColor() const { return drawCandyColor(colors); }
     const CandyColors& getAllCandyColors() const { return colors; }
 
-    // From now on the checkpoint's area is played; random pieces get new colours where needed. `setToCheckpoint` also
-    // works out where cells are refilled from and queues the pieces that wait outside the area.
+    // Both make the checkpoint's area the one being played, and give random pieces new colours where they would match.
+    // `setToCheckpoint` also determines which neighbours refill each cell, and queues the pieces that wait outside the
+    // area: they come in before new ones.
     void setToCheckpoint(int index);
     void resetElementWhenInitForCheckpoint(int index);
 
-    // The steps of these two and of building the page.
+    // Steps of `initWithCfg` and of the two functions above.
     void initCandyColors(GamePageCfg* cfg);
     void coverCandysAndTile();
     void saveElementDataFromLastCheckpoint();
     void resetElementDataToAvoidMatchedAndRefreshImmediatelyWhenInit();
 
-    // Where a page at `pos` lies, seen from the place where this page started.
+    // Converts `pos`, a position relative to the screen, into one relative to the initial position of this page.
     GamePagePos getReleativeInitPos(GamePagePos pos) const;
 
     virtual int getPage() const { return page; }

@@ -11,7 +11,7 @@ enum MissileMissionType : int {
     kMissionTile = 2,
 };
 
-// What one flying rocket aims at.
+// What one flying rocket, of a missile or a firework, aims at.
 class MissileMission : public engine::Ref {
 public:
     static MissileMission* create();

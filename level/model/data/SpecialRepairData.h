@@ -7,23 +7,24 @@
 class ElementsLayerData;
 class SpecialRepairCfg;
 
-// What is left during play of the special pieces that refills bring, on a page or on one cell.
+// Decides during play which special pieces refills bring, on a page or on one cell, and counts how many are left.
 class SpecialRepairData : public SpecialRepairTables {
 public:
-    static SpecialRepairData* create(SpecialRepairCfg* cfg);    // never null; without `cfg` nothing special comes
+    static SpecialRepairData* create(SpecialRepairCfg* cfg);    // never null; a null `cfg` brings no special pieces
     void initWithCfg(SpecialRepairCfg* cfg);
 
     int getRepairLevel(SpecialRepairType type) const { return find(levels, type, 1); }
     const std::vector<int>& getRepairColors() const { return colors; }
 
-    // Draws what the next refill brings. Only with a layer do the min and max counts hold: its pieces are counted.
+    // Picks at random what the next refill brings. The min and max counts need a layer, whose pieces are counted; when
+    // it is null, they are ignored.
     SpecialRepairType randomSpecialType(ElementsLayerData* layer) const;
     void consumeOneSpecialRepair(SpecialRepairType type);
 
     // Gives the next fixed colour; false when there is none left.
     bool useFixedColor(int& color);
 
-    std::string getDisplayFrameName() const;                    // the mark on the cell; empty for none
+    std::string getDisplayFrameName() const;                    // the picture that marks the cell; empty for none
 
 private:
     int getWeight(SpecialRepairType type, ElementsLayerData* layer) const;

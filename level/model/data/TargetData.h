@@ -9,7 +9,7 @@ class GameData;
 class TargetCfg;
 class TargetItemData;
 
-// The goals of a play, one for each kind that counts.
+// The goals of one play of a level: one item for each kind of piece to collect.
 class TargetData : public engine::Ref {
 public:
     static TargetData* create(TargetCfg* cfg);                  // no goals when `cfg` is null
@@ -23,7 +23,7 @@ public:
     bool canCollect(const ElementData* element) const;
     void collect(const ElementData* element);                   // counts for the first goal that takes it
     bool isFinished(const GameData* game) const;
-    bool onlyCarLefted(const GameData* game) const;             // nothing but cars is still wanted
+    bool onlyCarLefted(const GameData* game) const;             // all goals but the cars are finished
 
 private:
     engine::RefPtr<TargetCfg> cfg;

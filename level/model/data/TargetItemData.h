@@ -8,7 +8,7 @@ class ElementData;
 class GameData;
 class TargetItemCfg;
 
-// One goal of a play and how far it has come.
+// One goal of a play, and how many pieces have been collected for it.
 class TargetItemData : public engine::Ref {
 public:
     static TargetItemData* create(TargetItemCfg* cfg);          // one red candy when `cfg` is null
@@ -24,7 +24,7 @@ public:
     virtual void setTargetFinishType(TargetFinishType value) { finishType = value; }
 
     bool canCollect(const ElementData* element) const;
-    void collect(const ElementData* element);                   // counts it if it can
+    void collect(const ElementData* element);                   // ignores a piece that doesn't count for this goal
     bool isFinished(const GameData* game) const;
     int getLeftNum() const;                                     // never below 0
 

@@ -9,8 +9,8 @@ class MoveableElementData;
 class SpecialRepairData;
 class TileCfg;
 
-// One cell of the board during play: which way pieces leave it, where it is refilled from, and what its refills bring.
-// Cells hold each other; the grid that owns them lets them go.
+// One cell of the board during play: in which direction pieces leave it, which cells refill it, and which pieces
+// refills bring. Linked cells retain each other, so their owner, `TilesLayerData`, calls `forgetOtherTiles` at the end.
 class TileData : public TileTraits {
 public:
     static TileData* create(TileCfg* cfg);
@@ -32,20 +32,20 @@ public:
     virtual void setIsDeadTile(bool value) { isDead = value; }
     virtual SpecialRepairData* getSpecialRepairData() const { return specialRepair; }   // null without a configuration
     virtual void setSpecialRepairData(SpecialRepairData* value);
-    virtual bool getIsCovered() const { return isCovered; }     // lies under a picnic blanket or louvers
+    virtual bool getIsCovered() const { return isCovered; }     // lies under a picnic cloth or louvers
     virtual void setIsCovered(bool value) { isCovered = value; }
-    virtual float getSavedMoveVelocityForEnter() const { return savedVelocity; }    // the next piece enters with it
+    virtual float getSavedMoveVelocityForEnter() const { return savedVelocity; }    // speed of the next new piece
     virtual void setSavedMoveVelocityForEnter(float value) { savedVelocity = value; }
     virtual int getTargetedMissile() const { return targetedMissile; }      // missiles that fly at it
     virtual void setTargetedMissile(int value) { targetedMissile = value; }
     virtual float getTempForbiddenDuration() const { return forbiddenDuration; }        // seconds without refills
     virtual void setTempForbiddenDuration(float value) { forbiddenDuration = value; }
 
-    // The cell straight behind it, against its direction. x is the row, y the column.
+    // The cell just behind this one, whose pieces move straight on into it. x is the row, y the column.
     engine::Vec2 getDirectRepairFrom() const;
 
     engine::Vector<TileData*>& getMinorRepairFromTiles() { return minorSources; }       // diagonal and side neighbours
-    engine::Vector<TileData*>& getWindRepairFromOtherTiles() { return windSources; }    // neighbours that blow into it
+    engine::Vector<TileData*>& getWindRepairFromOtherTiles() { return windSources; }    // neighbours blowing pieces in
     bool isWindRepairFromOtherTiles(int row, int col) const;
 
     // Pieces that wait outside the area being played. They come in before new ones, the nearest first.

@@ -16,14 +16,14 @@ using namespace engine;
 
 namespace {
 
-// A neighbour that refills a cell when its pieces leave it in one of these directions.
+// A neighbour of a cell. It refills the cell if pieces leave the neighbour in the direction `out` or `orOut`.
 struct Source {
-    int row, col;                       // seen from the cell
+    int row, col;                       // offset from the cell
     Direction out;
     Direction orOut = kDirectionNone;
 };
 
-// By the direction in which pieces leave the cell: the two cells diagonally behind it, then the two beside it.
+// Indexed by the direction in which pieces leave the cell: the two cells diagonally behind it, then the two beside it.
 constexpr Source kMinorSources[][4] = {
     {},
     {{1, 1, kDirectionUp, kDirectionLeft}, {1, -1, kDirectionUp, kDirectionRight},
@@ -36,7 +36,7 @@ constexpr Source kMinorSources[][4] = {
      {1, 0, kDirectionUp}, {-1, 0, kDirectionDown}},
 };
 
-// The neighbours from which pieces are blown in, by the same directions.
+// The neighbours whose wind can blow pieces into the cell, indexed by the same direction.
 constexpr Source kWindSources[][2] = {
     {},
     {{0, -1, kDirectionRight}, {0, 1, kDirectionLeft}},
@@ -45,7 +45,7 @@ constexpr Source kWindSources[][2] = {
     {{-1, 0, kDirectionDown}, {1, 0, kDirectionUp}},
 };
 
-// More than any real page has on its belts together.
+// A limit for broken levels: no real page has as many cells on all its belts together.
 constexpr int kMostBeltCells = 5000;
 
 bool isTile(const TileData* tile) { return tile && tile->getTileType() != kTileNone; }
@@ -132,8 +132,8 @@ void TilesLayerData::eachTileInCurArea(Visit visit) {
     }
 }
 
-// A belt starts at a cell that no other one feeds, so that it is whole whatever way it runs. What is left then are
-// closed belts.
+// The first round starts a belt at each cell that no other belt cell leads to: starting further on would cut off its
+// beginning. The belts that are left then are closed and can start at any of their cells.
 void TilesLayerData::buildBelts() {
     std::set<const TileData*> fed;
     for (const auto& entry : tiles) {

@@ -9,8 +9,8 @@ class TileCfg;
 class TileData;
 class TilesLayerCfg;
 
-// The cells of a page during play, with their conveyor belts. For the area that is played it knows from where each cell
-// is refilled.
+// The cells of a page during play, with their conveyor belts. In the area being played, each cell is told which
+// neighbours refill it.
 class TilesLayerData : public BoardGrid {
 public:
     static TilesLayerData* create(TilesLayerCfg* cfg);
@@ -18,11 +18,11 @@ public:
     ~TilesLayerData() override;
     void initWithCfg(TilesLayerCfg* cfg);                       // null changes nothing
 
-    TileData* getTileData(int row, int col) const;              // looks on the whole page; null for none
+    TileData* getTileData(int row, int col) const;              // searches the whole page; null for none
     const engine::Map<int, TileData*>& getAllTileDataDic() const { return tiles; }      // by `GameKey`
     const engine::Vector<ConveyorData*>& getAllConveyorData() const { return belts; }
 
-    // From now on the checkpoint's area is played. `refresh` also works out where its cells are refilled from.
+    // Makes the checkpoint's area the one being played. `refresh` also determines which neighbours refill each cell.
     void setToCheckpoint(CheckpointData* checkpoint, bool refresh);
 
     void refreshEnterTile();                                    // makes new pieces enter at the edge of the area

@@ -3,7 +3,7 @@
 #include "level/model/elements/ClearableElementData.h"
 #include "level/model/elements/ElementCfg.h"
 
-// A wall in a level: "r1b320" stands below its cell and takes three hits, "r0b920" at its right side for ever.
+// A wall in a level: "r1b320" stands below its cell and takes three hits, "r0b920" is a permanent one at the right.
 class BoardCfg : public ElementCfg {
 public:
     std::string getCfgCode() const override;
@@ -19,7 +19,7 @@ private:
     int level = 0;
 };
 
-// A wall on one edge of a cell. No piece moves or is swapped across it; hits break it unless it is permanent.
+// A wall on one edge of a cell. No piece falls or is swapped across it; hits break it unless it is permanent.
 class BoardData : public ClearableElementData {
 public:
     static constexpr int kPermanentLevel = 9;

@@ -9,7 +9,7 @@ public:
     virtual void setBowLevel(int value) { level = value; }
 };
 
-// A bow loses a level with each hit. The last one clears it, and with it the bows that it is linked to.
+// A bow loses a level with each hit. The last hit clears it and all bows that are linked to it.
 class BowData : public ClearableElementData {
 public:
     static BowData* create(BowCfg* cfg) { return createWithCfg<BowData>(cfg); }
@@ -26,7 +26,7 @@ public:
 
     const CellList& getAllLinkedPos() const { return links; }
     void removeLinkedTilePos(int row, int col) { links.removeCell(row, col); }
-    bool isBelongALine(const engine::Vector<TilePos*>& cells) const;    // whether it stands on one of them
+    bool isBelongALine(const engine::Vector<TilePos*>& cells) const;    // whether it stands on one of the cells
 
 private:
     int level = 5;

@@ -3,7 +3,7 @@
 #include "level/model/elements/Bow.h"
 #include "level/model/elements/LinkedLine.h"
 
-// All bows of a layer that hang together with one of them.
+// A bow with all bows of its layer that are linked to it, directly or through other bows.
 class BowLineData : public LinkedLine<BowData> {
 public:
     static BowLineData* create(BowData* bow, ElementsLayerData* layer) {

@@ -24,12 +24,12 @@ public:
     std::string getShadowFrameName() const override;
     static std::string getFrameName(ElementColor color);
 
-    // The special piece that the candy is turning into; it already looks like it.
+    // The special piece that the candy is turning into. `getFrameName` already returns its picture.
     virtual EffectType getChangingEffect() const { return changingEffect; }
     virtual void setChangingEffect(EffectType value) { changingEffect = value; }
 
     bool canBeShuffled() const;             // free of locks, wrappers and covers
-    bool canPlacedEffect() const;           // can be shuffled and isn't to become a special piece yet
+    bool canPlacedEffect() const;           // can be shuffled and isn't about to become a special piece
 
 private:
     EffectType changingEffect = kEffectNone;

@@ -30,7 +30,7 @@ private:
     bool isBig = false;
 };
 
-// Hits charge a car, and each charge moves it one cell along its road. It counts when its garage takes it in.
+// Hits charge a car, and each charge moves it one cell along its road. It counts for the goal once it is in the garage.
 class CarData : public ClearableElementData {
 public:
     static CarData* create(CarCfg* cfg) { return createWithCfg<CarData>(cfg); }
@@ -41,13 +41,13 @@ public:
     std::string getCollectFrameName() const override { return "GameElement/Car/car_up.png"; }
     TargetCollectType getGoal() const override { return isEnd ? kTargetNone : kTargetCar; }
     TargetCollectType getMissileGoal() const override { return isBlocked ? kTargetNone : getGoal(); }
-    int getMaxedTargeted() const override;                      // charges that still bring it nearer to the end
+    int getMaxedTargeted() const override;                      // charges that it still needs to reach the end
 
     virtual bool getIsEnd() const { return isEnd; }
     virtual void setIsEnd(bool value) { isEnd = value; }
     virtual bool getIsBig() const { return isBig; }
     virtual void setIsBig(bool value) { isBig = value; }
-    virtual int getClearCount() const { return clearCount; }    // charges not yet driven
+    virtual int getClearCount() const { return clearCount; }    // charges that it hasn't used for driving yet
     virtual void setClearCount(int value) { clearCount = value; }
     virtual bool getIsBlocked() const { return isBlocked; }
     virtual void setIsBlocked(bool value) { isBlocked = value; }
@@ -56,8 +56,8 @@ public:
     CellPoints getOccupiedTiles() const;
     bool isOccupyTile(int row, int col) const;
 
-    int getCurrentPosIndex() const;                             // where on its road it stands; 0 also when beside it
-    Direction getIndexDirection(int index) const;               // where a car at that cell of the road is heading
+    int getCurrentPosIndex() const;                             // index of its cell on the road; 0 also if not on it
+    Direction getIndexDirection(int index) const;               // in which a car drives from that cell of the road
     Direction getCurrentDirection() const { return getIndexDirection(getCurrentPosIndex()); }
 
 private:

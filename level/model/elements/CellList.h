@@ -3,7 +3,8 @@
 #include "engine/base/Vector.h"
 #include "level/model/config/TilePos.h"
 
-// Cells in order that a piece carries: a road, links to others of its kind, targets, a chain that it covers.
+// An ordered list of cells that belongs to a piece: the road of a car, the cells of linked pieces, the targets that a
+// piece prefers, or the cells that it covers.
 class CellList : public engine::Vector<TilePos*> {
 public:
     int find(int row, int col) const;               // the first such cell; -1 when there is none
@@ -13,5 +14,5 @@ public:
     void appendOnce(int row, int col) { if (!has(row, col)) append(row, col); }
     void removeCell(int row, int col) { removeAt(find(row, col)); }
 
-    CellList copyCells() const;                     // the copy has cells of its own
+    CellList copyCells() const;                     // also copies the `TilePos` objects
 };

@@ -6,7 +6,7 @@
 
 class ChampagneCfg : public PlainCfg {};
 
-// A bottle that falls like a candy and flies into an open champagne box. Only full boxes count.
+// A bottle that falls like a candy and flies into an open champagne box. Only full boxes count for the goal.
 class ChampagneData : public MoveableElementData, public ClearableElementData {
 public:
     static ChampagneData* create(ChampagneCfg* cfg) { return createWithCfg<ChampagneData>(cfg); }

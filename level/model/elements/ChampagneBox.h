@@ -18,7 +18,7 @@ private:
     int collectOrder = 1;
 };
 
-// Takes two bottles once it is open and counts when it is full. Nothing hits, moves or matches it.
+// Takes two bottles once it is open and counts when it is full. It doesn't fall, and it can't be hit or swapped.
 class ChampagneBoxData : public ElementData {
 public:
     static ChampagneBoxData* create(ChampagneBoxCfg* cfg) { return createWithCfg<ChampagneBoxData>(cfg); }
@@ -31,7 +31,7 @@ public:
 
     virtual bool getIsOpen() const { return isOpen; }
     virtual void setIsOpen(bool value) { isOpen = value; }
-    virtual int getCurrentLevel() const { return bottles; }     // bottles in the box
+    virtual int getCurrentLevel() const { return bottles; }
     virtual void setCurrentLevel(int value) { bottles = value; }
     virtual int getCollectOrder() const { return collectOrder; }
     virtual void setCollectOrder(int value) { collectOrder = value; }

@@ -5,17 +5,17 @@
 
 class ClearableElementData;
 
-// One clear that waits for its piece.
+// A clear in the queue of a piece (`ClearableElementData::getClearTasks`). No rule queues any.
 class ClearElementTask : public engine::Ref {
 public:
     static ClearElementTask* create() { return engine::finishCreate(new ClearElementTask(), true); }
     ~ClearElementTask() override;
 
-    virtual bool getIsCompletely() const { return isCompletely; }       // clears it whatever levels it has left
+    virtual bool getIsCompletely() const { return isCompletely; }       // clears the piece, whatever its levels
     virtual void setIsCompletely(bool value) { isCompletely = value; }
     virtual float getClearDelay() const { return clearDelay; }          // seconds
     virtual void setClearDelay(float value) { clearDelay = value; }
-    virtual int getClearByGroupID() const { return clearByGroupID; }    // -1: none
+    virtual int getClearByGroupID() const { return clearByGroupID; }    // id of the match that hits it; -1: none
     virtual void setClearByGroupID(int value) { clearByGroupID = value; }
     virtual ClearCause getClearCause() const { return clearCause; }
     virtual void setClearCause(ClearCause value) { clearCause = value; }

@@ -40,7 +40,7 @@ void ClearableElementData::addLastClearByFullScreen(const std::vector<ClearableE
 }
 
 void ClearableElementData::forgetClears() {
-    const engine::RefPtr<ClearableElementData> self(this);      // the last reference may be among those dropped
+    const engine::RefPtr<ClearableElementData> self(this);      // a reference below may be the last to this piece
     setClearByElementData(nullptr);
     clearTasks.clear();
     sources.clear();

@@ -10,17 +10,18 @@
 #include "level/model/elements/EffectType.h"
 #include "level/model/elements/ElementData.h"
 
-// A piece that can be hit and cleared, with all about its current clear: why, when, by whom, and what comes after.
-// Pieces that clear each other may hold each other; whoever drops a whole board calls `forgetClears` on its pieces.
+// A piece that can be hit and cleared, with the data of its current clear: the cause, the delay, the piece that caused
+// it, and what the piece turns into. Pieces that clear each other may retain each other, so the owner of a whole board
+// calls `forgetClears` on all pieces before it releases them.
 class ClearableElementData : public virtual ElementData {
 public:
-    // For each full-screen clear, the cells (`GameKey`) where it hit.
+    // For each piece that caused a full-screen clear: the cells (`GameKey`) where that clear hit this piece.
     using KeysBySource = std::map<ClearableElementData*, std::vector<int>>;
 
     ClearableElementData() { setCanClear(true); }
 
-    // Whether that full-screen clear has hit the piece already. Only a piece of several cells looks at the key: it is
-    // hit once in each of them.
+    // Whether the full-screen clear of `source` has hit this piece already. The cell `key` (a `GameKey`) matters only
+    // for containers (`TwoByTwoData`), which are hit once in each cell.
     virtual bool containLastClearByFullScreen(ClearableElementData* source, int key) const;
 
     virtual ClearCause getClearCause() const { return clearCause; }
@@ -29,13 +30,13 @@ public:
     virtual void setClearDelay(float value) { clearDelay = value; }
     virtual float getCollectDelay() const { return collectDelay; }          // seconds until it flies to the goal panel
     virtual void setCollectDelay(float value) { collectDelay = value; }
-    virtual int getClearByGroupID() const { return clearByGroupID; }        // -1: none
+    virtual int getClearByGroupID() const { return clearByGroupID; }        // id of the match that hits it; -1: none
     virtual void setClearByGroupID(int value) { clearByGroupID = value; }
     virtual int getComboWhenClear() const { return comboWhenClear; }
     virtual void setComboWhenClear(int value) { comboWhenClear = value; }
     virtual bool getClearToEffect() const { return clearToEffect; }         // it flies into a special piece
     virtual void setClearToEffect(bool value) { clearToEffect = value; }
-    virtual engine::Vec2 getClearToPos() const { return clearToPos; }       // where that piece is made
+    virtual engine::Vec2 getClearToPos() const { return clearToPos; }       // where the special piece is made
     virtual void setClearToPos(const engine::Vec2& value) { clearToPos = value; }
     virtual EffectType getWillEffectType() const { return willEffectType; }     // what it becomes after the clear
     virtual void setWillEffectType(EffectType value) { willEffectType = value; }
@@ -43,7 +44,7 @@ public:
     // The piece whose clear caused this one; may be the piece itself.
     ClearableElementData* getClearByElementData() { return isClearedByItself ? this : clearByOther.get(); }
     void setClearByElementData(ClearableElementData* other);
-    bool isSameClearGroupID(const ClearableElementData* other) const;       // false without groups
+    bool isSameClearGroupID(const ClearableElementData* other) const;       // false if it has no group
 
     engine::Vector<ClearElementTask*>& getClearTasks() { return clearTasks; }
 
@@ -51,14 +52,14 @@ public:
     const KeysBySource& getLastClearByFullScreenPos() const { return keysBySource; }
     void addLastClearByFullScreen(ClearableElementData* source, int key);
 
-    // Takes over the hits of the piece that left this one in its cell.
+    // Copies the hits of a barrier to the piece that was under it, so that the same clears don't hit that piece again.
     void addLastClearByFullScreen(const std::vector<ClearableElementData*>& sources, const KeysBySource& keys);
 
-    // Lets go of every other piece.
+    // Releases all references to other pieces.
     void forgetClears();
 
 protected:
-    // For pieces of several cells.
+    // Whether the full-screen clear of `source` has hit this piece in the cell `key`. For containers.
     bool wasHitByFullScreenAt(ClearableElementData* source, int key) const;
 
 private:
@@ -72,10 +73,10 @@ private:
     EffectType willEffectType = kEffectNone;
     engine::Vector<ClearElementTask*> clearTasks;
 
-    // A piece never holds itself: it would stay for ever.
+    // A flag in place of a reference to itself, which would keep the piece alive for ever.
     bool isClearedByItself = false;
     engine::RefPtr<ClearableElementData> clearByOther;
     std::vector<ClearableElementData*> sources;
-    engine::Vector<ClearableElementData*> otherSources;         // keeps them alive
+    engine::Vector<ClearableElementData*> otherSources;         // retains all `sources` but this piece
     KeysBySource keysBySource;
 };

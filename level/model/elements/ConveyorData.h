@@ -11,7 +11,7 @@ public:
 
     void addPos(int row, int col) { cells.appendOnce(row, col); }
     bool hasPos(int row, int col) const { return cells.has(row, col); }
-    TilePos* getTilePos(int row, int col) const { return cells.at(cells.find(row, col)); }     // null beside the belt
+    TilePos* getTilePos(int row, int col) const { return cells.at(cells.find(row, col)); }     // null if not on it
     const CellList& getAllPos() const { return cells; }
 
 private:

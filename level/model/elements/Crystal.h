@@ -18,7 +18,7 @@ public:
     void initWithCfg(CrystalCfg* cfg);
 
     std::string getFrameName() const override { return getFrameName(getElementColor(), level); }
-    static std::string getFrameName(ElementColor color, int level);     // the nearest that has a picture
+    static std::string getFrameName(ElementColor color, int level);     // limits both to the pictures that exist
     int getMaxedTargeted() const override { return 4 - level; }
 
     virtual int getCrystalLevel() const { return level; }       // 1 when new, 4 when charged

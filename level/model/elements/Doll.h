@@ -11,7 +11,7 @@ public:
     void initWithCode(const std::string& code) override;
 };
 
-// Falls with the candies until it leaves the board, which collects it. Only its lock can be hit.
+// Falls with the candies and is collected where it leaves the board. Only its lock can be hit.
 class DollData : public MoveableElementData, public ClearableElementData {
 public:
     static DollData* create(DollCfg* cfg) { return createWithCfg<DollData>(cfg); }

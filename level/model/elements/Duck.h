@@ -5,7 +5,7 @@
 
 class DuckCfg : public PlainCfg {};
 
-// Waits for water: the board collects it when water reaches a cell next to it. Nothing hits, moves or matches it.
+// The board collects it when water reaches a cell next to it. It doesn't fall, and it can't be hit or swapped.
 class DuckData : public ClearableElementData {
 public:
     static DuckData* create(DuckCfg* cfg) { return createWithCfg<DuckData>(cfg); }

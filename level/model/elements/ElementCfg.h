@@ -5,12 +5,12 @@
 #include "engine/base/Ref.h"
 #include "level/model/elements/ElementTypes.h"
 
-// What a level says about one piece of its board. Each kind reads its own code and writes it back the same.
-// Nothing changes it during play.
+// One piece of a board as a level defines it, written as a short code (see `ElementCode`). Each kind of piece has a
+// subclass, which reads and writes its code. It doesn't change during play.
 class ElementCfg : public engine::Ref {
 public:
     virtual std::string getCfgCode() const = 0;
-    virtual void initWithCode(const std::string& code);         // reads the kind; each kind adds its own fields
+    virtual void initWithCode(const std::string& code);         // reads the type; subclasses read their fields too
 
     virtual ElementType getElementType() const { return type; }
     virtual void setElementType(ElementType value) { type = value; }
@@ -30,7 +30,7 @@ public:
     static ElementsLayerType getElementLiveLayer(ElementType type, bool isSideBoard);
 
 protected:
-    std::string getTypeCode() const;                            // the end of every code
+    std::string getTypeCode() const;                            // the two digits at the end of every code
 
 private:
     ElementType type = kElementCandy;

@@ -5,7 +5,8 @@
 #include "level/model/elements/ElementCode.h"
 #include "level/model/elements/ElementKind.h"
 
-// A barrier's code holds the code of the piece under it, which may be a barrier again. No piece needs as much as this.
+// Longer codes are refused. A barrier's code contains that of the piece under it, which may be a barrier again, so a
+// broken level could nest them too deeply.
 static constexpr size_t kLongestCode = 2000;
 
 ElementCfg* ElementCfgCreator::createElementCfg(const std::string& code) {

@@ -4,7 +4,7 @@
 
 class ElementCfg;
 
-// Turns the codes of a level into configurations of their kinds.
+// Turns the code of a piece in a level into an `ElementCfg` of its kind.
 class ElementCfgCreator {
 public:
     // Autoreleased; null for an empty cell ("00", "") and for a code that names no kind.

@@ -9,8 +9,8 @@
 class ElementCfg;
 enum ObstacleTrait : int;
 
-// One piece on the board during play: where it stands, what state it is in, what may be done to it, and which pictures
-// show it. The rules ask these questions of every piece alike; each kind answers what differs.
+// One piece on the board during play: its cell, its state, what may be done to it, and its pictures. The rules of the
+// board work with this interface; each kind of piece has a subclass that overrides what is different for it.
 class ElementData : public engine::Ref {
 public:
     explicit ElementData(ElementType type = kElementNone) : type(type) {}
@@ -25,7 +25,7 @@ public:
     virtual bool elementMatched(ElementMatchType other) const;
     virtual bool elementMatched(const ElementData* other) const;
 
-    // Goals: which one the piece counts for, and whether a hit now does or only a later one.
+    // The goal that the piece counts for, and whether the next hit counts or only a later one.
     virtual TargetCollectType getGoal() const { return kTargetNone; }
     virtual bool countsNow() const { return true; }
     TargetCollectType getCollectType() const { return countsNow() ? getGoal() : kTargetNone; }
@@ -42,14 +42,15 @@ public:
     // Whether a match of that colour beside the piece hits it.
     virtual bool takesColor(ElementColor) const { return true; }
 
-    // For missiles: the goal that a hit serves, other reasons to aim at the piece, how many may aim at it at once, and
-    // how many more still may.
+    // For missiles: the goal that a hit helps to reach, other reasons to aim at the piece, how many missiles may aim at
+    // it at once, and how many more still may.
     virtual TargetCollectType getMissileGoal() const { return getGoal(); }
     bool hasTrait(ObstacleTrait trait) const;
     virtual int getMaxedTargeted() const;
     virtual int getCanTargetMissile() const;
 
-    // Takes over what every piece has; each kind has its own version that adds the rest. Null changes nothing.
+    // Copies the fields that all pieces have. Subclasses have their own version, which also copies the other fields.
+    // Null changes nothing.
     void initWithCfg(ElementCfg* cfg);
 
     virtual int getRow() const { return row; }
@@ -62,7 +63,7 @@ public:
     virtual void setElementTypeCfg(ElementType value) { typeCfg = value; }
     virtual ElementColor getElementColor() const { return color; }
     virtual void setElementColor(ElementColor value) { color = value; }
-    virtual ElementColor getElementColorCfg() const { return colorCfg; }        // 0 when the page draws the colour
+    virtual ElementColor getElementColorCfg() const { return colorCfg; }        // 0: the page chose a random colour
     virtual void setElementColorCfg(ElementColor value) { colorCfg = value; }
     virtual ElementStatus getElementStatus() const { return status; }
     virtual void setElementStatus(ElementStatus value) { status = value; }
@@ -72,7 +73,7 @@ public:
     virtual void setLockLevel(int value) { lockLevel = value; }
     virtual int getWrapperLevel() const { return wrapperLevel; }
     virtual void setWrapperLevel(int value) { wrapperLevel = value; }
-    virtual bool getIsCovered() const { return isCovered; }                     // lies under a picnic blanket or louvers
+    virtual bool getIsCovered() const { return isCovered; }                     // lies under a picnic cloth or louvers
     virtual void setIsCovered(bool value) { isCovered = value; }
     virtual bool getIsClouded() const { return isClouded; }
     virtual void setIsClouded(bool value) { isClouded = value; }
@@ -81,7 +82,7 @@ public:
 
     bool isLock() const { return lockLevel > 0; }
 
-    // What the kind allows by itself.
+    // What this kind of piece allows when no lock, wrapper or cover is in the way.
     void setCanClear(bool value) { canClear = value; }
     void setCanMove(bool value) { canMove = value; }
     void setCanBeMatched(bool value) { canBeMatched = value; }
@@ -103,7 +104,7 @@ protected:
     // Neither moves nor is being cleared; a hit may just have taken a level off.
     bool isStanding() const { return status == kElementStatusIdle || status == kElementStatusHit; }
 
-    // Hits that a piece with so many levels can still take.
+    // How many more hits a piece of this level can take.
     int getHitsLeft(int level) const { return level == 1 && !isStanding() ? 0 : level; }
 
     bool isClearable() const { return canClear; }               // ignores locks, wrappers and covers

@@ -20,7 +20,8 @@ public:
     // A piece with the defaults of its kind; the caller gives it cell, colour and level. Null for an unknown kind.
     ElementData* createElementData(ElementType type);
 
-    // Keeps a candy to be used again as the next one. Its state stays, too, unless a configuration replaces it.
+    // Keeps a candy, which `createElementData` then returns in place of a new one. It still has its old state, except
+    // for what a configuration overwrites.
     void recycleCandy(CandyData* candy);
 
 private:

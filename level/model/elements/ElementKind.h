@@ -5,20 +5,20 @@
 class ElementCfg;
 class ElementData;
 
-// Why missiles prefer a piece to a candy, also where its own goal isn't wanted.
+// Reasons why missiles aim at a piece rather than at a candy even if no goal needs the piece itself.
 enum ObstacleTrait : int {
     kNoObstacle = 0,
-    kBlocksDolls = 1,                               // dolls would fall on through its cell
-    kBlocksWater = 2,                               // its cell can't be watered, nor its flower reached
-    kBlocksMoves = 4,                               // counts as an obstacle in every level
-    kServesCloths = 8,                              // each hit helps a picnic cloth that wants it, not only the last
+    kBlocksDolls = 1,                               // stops dolls that would fall through its cell
+    kBlocksWater = 2,                               // keeps water out of its cell and protects a flower there
+    kBlocksMoves = 4,                               // an obstacle to the player's moves, whatever the goals
+    kServesCloths = 8,                              // aimed at for a picnic cloth even before its last hit
     kObstacle = kBlocksDolls | kBlocksWater | kBlocksMoves | kServesCloths,
 };
 
-// What the rules know of one kind; both factories read the same table.
+// How to create the pieces of one kind, and their traits. `ElementCfgCreator` and `ElementDataCreator` use this table.
 struct ElementKind {
-    ElementCfg* (*createCfg)();                     // null for the kind without codes
-    ElementData* (*createData)(ElementCfg* cfg);    // the kind's defaults for null or another kind's configuration
+    ElementCfg* (*createCfg)();                     // null for pinata candies, which no level contains
+    ElementData* (*createData)(ElementCfg* cfg);    // null or another kind's configuration gives the defaults
     int traits;                                     // bits of `ObstacleTrait`
 
     static const ElementKind* find(ElementType type);       // null for a kind that doesn't exist

@@ -1,4 +1,4 @@
 #pragma once
 
-// Pieces with the same number match. It is the colour that a piece shows to its neighbours; 0 matches nothing.
+// Pieces match when this number is the same. It is the colour of the piece; 0 matches nothing.
 using ElementMatchType = int;

@@ -1,6 +1,6 @@
 #pragma once
 
-// Numbers that levels, pieces and goals share. Levels are written with them, so they never change.
+// The numbers of pieces, colours, layers and goals. Level files contain them, so they must never change.
 
 // The kind of a piece: the last two digits of its code.
 enum ElementType : int {
@@ -25,7 +25,7 @@ enum ElementType : int {
     kElementButter = 18,
     kElementPicnic = 19,
     kElementBoard = 20,             // a wall between two cells
-    kElementCrystal = 21,           // drawn as a washer
+    kElementCrystal = 21,           // drawn as a washing machine
     kElementStatue = 22,
     kElementFridge = 23,
     kElementPinata = 24,
@@ -40,8 +40,8 @@ enum ElementType : int {
 };
 
 enum ElementColor : int {
-    kElementColorUnset = -1,        // a piece that no level has coloured
-    kElementColorNone = 0,          // in a level: the page draws a colour
+    kElementColorUnset = -1,        // made during play and not coloured yet
+    kElementColorNone = 0,          // in a level: a random colour of the page
     kElementColorRed = 1,
     kElementColorYellow = 2,
     kElementColorBlue = 3,
@@ -81,7 +81,7 @@ enum ElementStatus : int {
 enum TargetCollectType : int {
     kTargetNone = 0,
     kTargetLuggage = 7,
-    kTargetLock = 8,                // a locked piece counts for it and not for its own goal
+    kTargetLock = 8,                // a locked piece counts for this goal, not for its own
     kTargetPerfume = 9,
     kTargetPhonograph = 10,
     kTargetDoll = 11,

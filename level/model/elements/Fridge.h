@@ -15,7 +15,7 @@ private:
     std::string cokes = "111111";
 };
 
-// Holds bottles of coke; a clear of a bottle's colour takes it out.
+// Holds coloured bottles of coke. A hit in the colour of a bottle takes that bottle out.
 class FridgeData : public TwoByTwoData {
 public:
     static FridgeData* create(FridgeCfg* cfg) { return createWithCfg<FridgeData>(cfg); }
@@ -38,8 +38,8 @@ public:
     bool canMatchColor(ElementColor color) const;
     bool takesColor(ElementColor color) const override { return canMatchColor(color); }
 
-    // Takes out the last bottle of the colour, or of any colour for kElementColorNone, and returns its place. 0 may
-    // also mean that there was none: ask `canMatchColor` first.
+    // Takes out the last bottle of the colour, or of any colour for kElementColorNone, and returns its index. 0 may
+    // also mean that there was none: check `canMatchColor` first.
     int clearWithColor(ElementColor color);
 
 private:

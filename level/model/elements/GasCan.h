@@ -4,12 +4,12 @@
 
 #include "level/model/elements/TwoByTwo.h"
 
-// Levels give it a number; no rule asks for it.
+// A number that levels give to each gas can. No rule uses it.
 enum GasCanType : int {
     kGasCanType1 = 1,
 };
 
-// A gas can in a level: "c1230g131" carries pieces of the colours 1, 2, 3 and one that the page draws.
+// A gas can in a level: "c1230g131" carries pieces of the colours 1, 2 and 3, and one of a random colour.
 class GasCanCfg : public TwoByTwoCfg {
 public:
     std::string getCfgCode() const override;
@@ -25,7 +25,7 @@ private:
     std::string colors = "0000";
 };
 
-// Carries coloured pieces; a clear of a piece's colour knocks it off. The can explodes with its last piece.
+// Carries coloured pieces. A hit in the colour of a piece knocks that piece off; the can explodes with the last one.
 class GasCanData : public TwoByTwoData {
 public:
     static GasCanData* create(GasCanCfg* cfg) { return createWithCfg<GasCanData>(cfg); }
@@ -50,10 +50,10 @@ public:
     bool canClearByColor(ElementColor color) const;
     bool takesColor(ElementColor color) const override { return canClearByColor(color); }
 
-    // Knocks off the first piece of the colour (of any for kElementColorNone). Returns its place; -1 for none.
+    // Knocks off the first piece of the colour (of any for kElementColorNone). Returns its index; -1 for none.
     int clearByColor(ElementColor color);
 
-    // Colours the pieces that the level left open; red without a source of colours.
+    // Colours the pieces that have no colour in the level: with `drawColor`, or red when that is empty.
     void initRandomColorPiece(const std::function<ElementColor()>& drawColor);
 
 private:

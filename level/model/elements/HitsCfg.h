@@ -2,7 +2,7 @@
 
 #include "level/model/elements/ElementCfg.h"
 
-// A piece of which a level gives the hits that it takes: "303" is luggage for three.
+// A piece for which a level gives only the number of hits that it takes: "303" is luggage (03) that takes three.
 class HitsCfg : public ElementCfg {
 public:
     std::string getCfgCode() const override;

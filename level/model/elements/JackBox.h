@@ -17,7 +17,8 @@ private:
     Direction direction = kDirectionRight;
 };
 
-// Springs after three hits and strikes the cells on its side, up to a tyre or the edge of the board. No goal counts it.
+// After three hits it springs open and hits the cells in its direction, up to a tyre or the edge of the area that is
+// played. No goal counts it.
 class JackBoxData : public ClearableElementData {
 public:
     static JackBoxData* create(JackBoxCfg* cfg) { return createWithCfg<JackBoxData>(cfg); }
@@ -30,7 +31,7 @@ public:
 
     virtual Direction getDirection() const { return direction; }
     virtual void setDirection(Direction value) { direction = value; }
-    virtual int getCurrentLevel() const { return level; }       // hits until it springs
+    virtual int getCurrentLevel() const { return level; }       // hits until it springs open
     virtual void setCurrentLevel(int value) { level = value; }
 
 private:

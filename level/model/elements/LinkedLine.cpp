@@ -33,7 +33,7 @@ Piece* LinkedLine<Piece>::getTargetForMissile() const {
     return target;
 }
 
-// Depth first: what a piece is linked to comes before its next neighbour.
+// Depth first: everything that one link leads to comes before the next link.
 template <class Piece>
 void LinkedLine<Piece>::addPiece(Piece* first, ElementsLayerData* layer) {
     if (!layer) return;

@@ -5,7 +5,7 @@
 
 class ElementsLayerData;
 
-// The pieces of one kind that hang together through their links, each once, from the first one on.
+// A piece with all pieces of its kind that are linked to it, directly or through others. Each is listed once.
 template <class Piece>
 class LinkedLine : public engine::Ref {
 public:
@@ -13,7 +13,7 @@ public:
 
     bool isBelongThisLine(int row, int col) const;              // whether one of its pieces stands there
 
-    // The piece that takes the fewest missiles, five at most; null when there is none.
+    // The piece at which the fewest missiles may aim at once. Null when all pieces allow more than five.
     Piece* getTargetForMissile() const;
 
     const engine::Vector<Piece*>& getPieces() const { return pieces; }

@@ -14,7 +14,7 @@ public:
     bool isCovered(int row, int col) const { return chain.has(row, col); }
     void addCoveredTilePos(int row, int col) { chain.appendOnce(row, col); }
     void removeCoveredTilePos(int row, int col) { chain.removeCell(row, col); }
-    void removeCoveredFromTilePos(int row, int col);            // removes the cells behind that one
+    void removeCoveredFromTilePos(int row, int col);            // removes the cells after that one in the chain
 
 private:
     CellList chain;
@@ -40,7 +40,7 @@ private:
     int col = 0;
 };
 
-// A blind over a chain of cells. Every hit, wherever it lands, rolls it back by one cell from the end of the chain.
+// A blind over a chain of cells. A hit, wherever it lands, rolls it back by one cell from the end of the chain.
 class LouversData : public ClearableElementData {
 public:
     static LouversData* create(LouversCfg* cfg) { return createWithCfg<LouversData>(cfg); }
@@ -48,7 +48,7 @@ public:
     void initWithCfg(LouversCfg* cfg);
 
     TargetCollectType getGoal() const override { return kTargetLouvers; }
-    bool countsNow() const override { return chain.size() < 2; }        // asked before the hit on the last cell
+    bool countsNow() const override { return chain.size() < 2; }        // goals ask before the hit uncovers a cell
 
     virtual TilePos* getLastClearPos() const { return lastClearPos; }   // null before the first hit
     virtual void setLastClearPos(TilePos* value) { lastClearPos = value; }

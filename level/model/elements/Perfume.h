@@ -19,7 +19,7 @@ enum PerfumeRotate : int {
     kPerfumeRotate270 = 3,
 };
 
-// The size of a bottle and how it lies.
+// The size and rotation of a perfume bottle.
 class PerfumeShape {
 public:
     virtual ~PerfumeShape() = default;

@@ -4,8 +4,8 @@
 #include "level/model/elements/ClearableElementData.h"
 #include "level/model/elements/ElementCfg.h"
 
-// A picnic blanket in a level: "c01n05w03h02t0219" covers three columns by two rows and collects five yellow candies
-// (goal 2), before blankets of order 0.
+// A picnic cloth in a level: "c01n05w03h02t0219" covers three columns by two rows and collects five yellow candies
+// (goal 2), before cloths of order 0.
 class PicnicCfg : public ElementCfg {
 public:
     std::string getCfgCode() const override;
@@ -25,7 +25,7 @@ public:
     bool isCoverd(int row, int col) const { return getBlock().contains(row, col); }
     CellPoints getCoverdTiles() const { return getBlock().getCells(); }
 
-    static std::string getTargetFrameName(TargetCollectType type);      // the icon on the blanket
+    static std::string getTargetFrameName(TargetCollectType type);      // the icon on the cloth
 
 private:
     CellBlock getBlock() const { return {getRow(), getCol(), height, width}; }
@@ -37,7 +37,7 @@ private:
     int collectOrder = 0;
 };
 
-// Covers cells until it has collected enough pieces of one goal's kind.
+// Covers cells until enough pieces of one kind have been collected for it.
 class PicnicData : public ClearableElementData {
 public:
     static PicnicData* create(PicnicCfg* cfg) { return createWithCfg<PicnicData>(cfg); }
@@ -56,15 +56,15 @@ public:
     virtual void setPicnicHeight(int value) { height = value; }
     virtual int getTargetCollectNum() const { return collected; }
     virtual void setTargetCollectNum(int value) { collected = value; }
-    virtual int getCollectOrder() const { return collectOrder; }        // the highest is served first
+    virtual int getCollectOrder() const { return collectOrder; }        // the cloth with the highest collects first
     virtual void setCollectOrder(int value) { collectOrder = value; }
 
     bool isCoverd(int row, int col) const { return getBlock().contains(row, col); }
     CellPoints getCoverdTiles() const { return getBlock().getCells(); }
 
     bool canCollect(const ElementData* element) const;
-    bool canAimed(const ElementData* element) const;            // also obstacles that count only after further hits
-    void collect(const ElementData* element);                   // counts it if it can
+    bool canAimed(const ElementData* element) const;            // also true for obstacles that need more hits to count
+    void collect(const ElementData* element);                   // ignores a piece that doesn't count
     bool isFinished() const { return collected >= targetNum; }
 
 private:

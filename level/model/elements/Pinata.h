@@ -4,7 +4,8 @@
 #include "level/model/elements/MoveableElementData.h"
 #include "level/model/elements/TargetAreaCfg.h"
 
-// A pinata in a level: "0102|324" takes three hits and throws its candies at the cell (1, 2) first.
+// A pinata in a level: "0102|0103|0104|324" takes three hits and throws its three candies at these cells if it can. A
+// list of fewer than three cells has no effect.
 class PinataCfg : public TargetAreaCfg {
 public:
     std::string getCfgCode() const override;

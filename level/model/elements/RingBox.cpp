@@ -12,7 +12,7 @@ std::string RingBoxCfg::getCfgCode() const {
 void RingBoxCfg::initWithCode(const std::string& text) {
     ElementCfg::initWithCode(text);
 
-    // The code inside may have cells of its own, which end with the same sign.
+    // The code of the piece inside may contain '|' too, so the last one separates the two codes.
     const size_t ownStart = text.rfind('|');
     if (ownStart != std::string::npos) inside = ElementCfgCreator::createElementCfg(text.substr(0, ownStart));
 
@@ -36,7 +36,7 @@ void RingBoxData::initWithCfg(RingBoxCfg* cfg) {
     if (ElementCfg* insideCfg = cfg->getElementInside()) {
         inside = ElementDataCreator::sharedInstance()->createElementData(insideCfg);
     }
-    if (inside) {                                               // the level gives a cell to the box alone
+    if (inside) {                                               // in the level, only the box has a cell
         inside->setRow(getRow());
         inside->setCol(getCol());
     }

@@ -4,8 +4,8 @@
 #include "level/model/elements/ElementCfg.h"
 #include "level/model/elements/MoveableElementData.h"
 
-// A ring box in a level, "01208" with a ring for two hits, or a barrier with the code of the piece under it in front:
-// "301|10108" lies over a blue candy.
+// A ring box or a barrier in a level. "01208" is a box with a ring that takes two hits. The code of a barrier follows
+// that of the piece under it: "301|10108" covers a blue candy.
 class RingBoxCfg : public ElementCfg {
 public:
     std::string getCfgCode() const override;
@@ -34,7 +34,7 @@ public:
     RingBoxData();
     void initWithCfg(RingBoxCfg* cfg);
 
-    std::string getFrameName() const override;                  // empty for a box, whose sprite draws itself
+    std::string getFrameName() const override;                  // empty for a box: its sprite is an animation
     std::string getCollectFrameName() const override;
     TargetCollectType getGoal() const override;
     bool countsNow() const override { return level == 1; }

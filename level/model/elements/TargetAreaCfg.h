@@ -3,7 +3,7 @@
 #include "level/model/elements/CellList.h"
 #include "level/model/elements/ElementCfg.h"
 
-// A piece that acts on other cells, and the cells that it prefers: "0102|0203|" in front of its code.
+// A piece that acts on other cells. A level can put the cells that it prefers in front of its code: "0102|0203|".
 class TargetAreaCfg : public ElementCfg {
 public:
     const CellList& getAllTargetPos() const { return targets; }

@@ -3,7 +3,7 @@
 #include "level/model/elements/Tie.h"
 #include "level/model/elements/LinkedLine.h"
 
-// All ties of a layer that hang together with one of them.
+// A whole string of lights: one light (`TieData`) with all that are linked to it, directly or through others.
 class TieLineData : public LinkedLine<TieData> {
 public:
     static TieLineData* create(TieData* tie, ElementsLayerData* layer) {

@@ -4,7 +4,8 @@
 #include "level/model/elements/ClearableElementData.h"
 #include "level/model/elements/ElementCfg.h"
 
-// A container that covers two by two cells, its own one being the first, and gives way piece by piece.
+// A container that covers two by two cells and is emptied piece by piece. Its row and column are those of the upper
+// left cell.
 class TwoByTwoCfg : public ElementCfg {
 public:
     CellPoints getOccupiedTiles() const;
@@ -15,7 +16,7 @@ class TwoByTwoData : public ClearableElementData {
 public:
     TwoByTwoData() { setCanClearByNearMatch(true); }
 
-    // A full-screen clear hits it in each of its cells.
+    // True only when the clear has hit the cell `key`: a full-screen clear hits each of the four cells once.
     bool containLastClearByFullScreen(ClearableElementData* source, int key) const override;
 
     CellPoints getOccupiedTiles() const;

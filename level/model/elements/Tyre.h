@@ -17,7 +17,7 @@ private:
     int level = 1;
 };
 
-// Falls like a candy and loses a level with each match next to it; the last one collects it.
+// Falls like a candy and loses a level with each hit, also by a match next to it. The last hit collects it.
 class TyreData : public MoveableElementData, public ClearableElementData {
 public:
     static TyreData* create(TyreCfg* cfg) { return createWithCfg<TyreData>(cfg); }

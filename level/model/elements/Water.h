@@ -5,7 +5,7 @@
 
 class WaterCfg : public PlainCfg {};
 
-// Spreads under the pieces. In levels with a carpet goal the same water is drawn as carpet, and counts.
+// Spreads under the pieces. In levels with a carpet goal, water is drawn as carpet and counts for that goal.
 class WaterData : public ElementData {
 public:
     static WaterData* create(WaterCfg* cfg) { return createWithCfg<WaterData>(cfg); }

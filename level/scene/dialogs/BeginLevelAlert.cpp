@@ -80,7 +80,7 @@ void BeginLevelAlert::build() {
     addBooster(kBoostSpiralCandy, middle() - px(430));
     addBooster(kBoostRainbowCandy, middle());
     addBooster(kBoostDoubleButterfly, middle() + px(430));
-    // The alert that opens may have brought boosters.
+    // Another dialog may have given the player boosters.
     listen(kEventAlertWillShow, [this](lumaro2d::LMEvent*) { reloadBoosters(); });
     addPlayButtons();
     if (getColors() > 1) addDifficultyPanel();
@@ -149,7 +149,7 @@ void BeginLevelAlert::changeVideoProp() {
         {ScaleTo::create(0.1f, 1.3f), ScaleTo::create(0.17f, 0.95f), ScaleTo::create(0.2f, 1.03f), ScaleTo::create(0.2f, 1)}));
 }
 
-// What a hard level pays.
+// A sign that shows what a hard level pays.
 void BeginLevelAlert::addDifficultyPanel() {
     difficultyPanel = addPicture("BeginLevelAlert/hard_bg.png", px(17, 805));
     difficultyPanel->setCascadesOpacity(true);
@@ -174,7 +174,7 @@ void BeginLevelAlert::addDifficultyPanel() {
     place(ScreenUtil::createNumber(std::to_string(jewels), 70, look), px(225, 134));
 }
 
-// The race beside the dialog: its places, or the button that starts the next round.
+// The race card beside the dialog: the ranking, or the button that starts the next round.
 void BeginLevelAlert::addRace() {
     if (!isRaceOn() || (isRetry && !getRace()->isInRaceRound())) return;
     const float scale = alertContainerScale();
@@ -216,7 +216,7 @@ void BeginLevelAlert::addRaceStartButton(const Vec2& place, float scale) {
     raceCard = button;
 }
 
-// Coming and going
+// Entrance and exit
 
 // The boosters and the panel pop up one after another, and the race drops in from above.
 float BeginLevelAlert::playEntrance(Animation from) {

@@ -10,7 +10,7 @@ class PropMenuItem;
 class UnlockTips;
 
 // Shown before a level: its number, its goals and the boosters to take along. After a lost level it offers to try
-// again. A running race has a card beside it.
+// again. While a race is on, a card beside the dialog shows it.
 class BeginLevelAlert : public LevelAlertBase {
 public:
     static BeginLevelAlert* create(LevelData* level, bool isRetry);     // null without a level
@@ -64,11 +64,11 @@ private:
     engine::Map<BoostID, PropMenuItem*> boosters;
     BoostID boosterToSelect = kBoostNone;                   // chosen as soon as it has been bought
     EffectType videoEffect = kEffectNone;                   // the effect won by the video
-    engine::Node* difficultyPanel = nullptr;                // children; null when they don't show
-    engine::Node* videoBoosterFrame = nullptr;
+    engine::Node* difficultyPanel = nullptr;                // null for a level of normal difficulty
+    engine::Node* videoBoosterFrame = nullptr;              // this and its icon: null when no video is offered
     engine::Sprite* videoBoosterIcon = nullptr;
     int videoBoosterShown = 1;
-    engine::Node* raceCard = nullptr;                       // the places, or the button that starts the race
+    engine::Node* raceCard = nullptr;                       // the ranking or the start button; null without a race
     engine::Vec2 racePlace;
     engine::RefPtr<UnlockTips> unlockTips;                  // the latest bubble; may have gone already
     GuideLayer* boosterGuide = nullptr;

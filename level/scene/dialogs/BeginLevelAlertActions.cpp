@@ -75,7 +75,7 @@ void BeginLevelAlert::showBuyItem(BoostID id) {
 }
 
 void BeginLevelAlert::startRaceAction() {
-    if (!menu->isEnabled()) return;                 // the video's booster is coming; this button has a menu of its own
+    if (!menu->isEnabled()) return;                 // the level is starting; this button isn't part of `menu`
     SoundManager::playButtonEffect();
     startRaceRequested = true;
     dismiss();
@@ -104,7 +104,8 @@ void BeginLevelAlert::watchAction() {
 
 void BeginLevelAlert::videoAdsDidCompletedCallback(Ref* sender) {
     LevelAlertBase::videoAdsDidCompletedCallback(sender);
-    if (!videoBoosterFrame || videoEffect != kEffectNone || isDismissing) return;   // not ours, paid already, or too late
+    // Ignores the video of another dialog, one that has been paid already, and one that ends while the dialog closes.
+    if (!videoBoosterFrame || videoEffect != kEffectNone || isDismissing) return;
     VideoData* videos = DataManager::currentUser()->getVideoData();
     videos->setLastWatchVideoForPreBoosterTime(LMDate::now()->getSecondsSince1970());
     videos->setTodayWatchVideoForPreBoosterTimes(videos->getTodayWatchVideoForPreBoosterTimesWithReset() + 1);
@@ -136,11 +137,11 @@ void BeginLevelAlert::playRewardAni() {
     callAfter(2.8f, [this] { startGame(true); });
 }
 
-// Into the level
+// Starting the level
 
 void BeginLevelAlert::startGame(bool fromVideo) {
     setMenuEnabled(false);
-    if (isRetry) GameController::sharedInstance()->exitGame(false);         // the next play needs the same pictures
+    if (isRetry) GameController::sharedInstance()->exitGame(false);         // keeps the pictures for the next play
     UserData* user = DataManager::currentUser();
     user->getLivesData()->use();
     TAEventLevel* event = TAEventLevel::create(isTreasureLevel() ? kTALevelTreasure : kTALevelMain, getLevel()->getLevelID());

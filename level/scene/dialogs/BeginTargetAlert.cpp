@@ -33,7 +33,7 @@ void BeginTargetAlert::build() {
     }
 }
 
-// Coming and going
+// Entrance and exit
 
 static Vec2 getPlaceAbove(const Node* banner) {
     const Size window = Director::getWindowSize();

@@ -2,7 +2,7 @@
 
 #include "level/scene/dialogs/LevelAlertBase.h"
 
-// Names the goals as a level begins: a banner that drops in over the boards. A tap lets it go sooner.
+// The banner that names the goals when a level begins. It drops in over the boards; a tap closes it early.
 class BeginTargetAlert : public LevelAlertBase {
 public:
     static BeginTargetAlert* create(LevelData* level) { return createAlert<BeginTargetAlert>(level); }
@@ -22,5 +22,5 @@ protected:
 private:
     void goSoon();
 
-    bool dismissRequested = false;                  // tapped while it was still coming
+    bool dismissRequested = false;                  // tapped during the entrance
 };

@@ -7,7 +7,8 @@ class Sprite;
 }
 class GameData;
 
-// The cloud that warns what giving up would cost, one thing after another. Today that is only the running race.
+// The speech cloud that warns the player what giving up would cost, one warning at a time. So far there is only the one
+// for a running race.
 class CollectBubbleNode : public engine::Node {
 public:
     static CollectBubbleNode* create(GameData* data);       // null when there is nothing to warn of
@@ -20,8 +21,8 @@ public:
 private:
     void showRaceChallenge();
 
-    engine::Sprite* cloudSprite = nullptr;                  // children
-    engine::Sprite* roleSprite = nullptr;
-    bool isShowingContent = false;                          // for a moment a tap must not skip it
+    engine::Sprite* cloudSprite = nullptr;                  // a child
+    engine::Sprite* roleSprite = nullptr;                   // a child
+    bool isShowingContent = false;                          // taps don't skip the warning in the first half second
     bool isShown = false;
 };

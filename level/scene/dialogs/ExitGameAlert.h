@@ -9,7 +9,7 @@ public:
     explicit ExitGameAlert(GameData* data);
     ~ExitGameAlert() override;
 
-    virtual bool getIsExit() { return isExit; }             // the player's answer, to be asked when it has gone
+    virtual bool getIsExit() { return isExit; }             // the player's answer, once the dialog has closed
 
 protected:
     void build() override;

@@ -12,21 +12,21 @@ class CollectBubbleNode;
 class GameData;
 class LevelData;
 
-// What the dialogs around a level share: colours that tell how hard it is, and its goals in a row.
+// The base of the dialogs about a level: colours that show how hard it is, and its goals in a row.
 class LevelAlertBase : public AlertBase {
 public:
     ~LevelAlertBase() override;
 
-    // A goal's picture with how many are wanted.
+    // The picture of a goal with the number to collect.
     static engine::Sprite* createGoal(TargetCollectType type, int number, float digitsScale = 1.2f);
 
 protected:
-    // `background` is a picture's name without the number of its colours and without ending.
+    // `background` is a file name without the colour number and the extension, such as "AlertBG/ExitAlertBG".
     LevelAlertBase(LevelData* level, const std::string& background, std::vector<std::string> sheets);
 
     LevelData* getLevel() const { return level; }
     bool isTreasureLevel() const;
-    int getColors() const { return colors; }                // 1 to 3: the difficulty; treasure levels have the last
+    int getColors() const { return colors; }                // 1 to 3: the difficulty; 3 for treasure levels
     std::string getColored(const std::string& frame) const; // "AlertBase/pattern" -> "AlertBase/pattern2.png"
     TextEffect getTitleLook() const { return TextEffect(colors); }
     TextEffect getTextLook() const { return TextEffect(colors + 3); }

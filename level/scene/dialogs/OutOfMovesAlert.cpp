@@ -47,7 +47,8 @@ using namespace engine;
 using namespace lumaro2d;
 using enum lumaro2d::LMLanguageType;
 
-// What each play-on of a level costs and brings. The last line holds for all that follow.
+// What each play-on of a level (moves bought after the last one) costs and brings. The last line is for the fifth and
+// all later ones.
 struct Offer {
     int jewels, moves;
     ItemType items[2];
@@ -157,7 +158,7 @@ void OutOfMovesAlert::addPlayOnButtons() {
     addMoves(watch, kVideoMoves);
 }
 
-// What a later play-on brings, in a row over the button.
+// Shows what the play-on brings, in a row above its button. Only needed when no video is offered.
 void OutOfMovesAlert::initItems() {
     const int count = gameData->getPlayOnCount();
     Vector<Sprite*> icons;
@@ -166,7 +167,8 @@ void OutOfMovesAlert::initItems() {
     if (!items.empty()) icons.add(SpriteUtil::createWithSpriteFrameName("OutOfMovesAlert/+.png"));
     for (const auto& entry : items) icons.add(getItemSprite(entry.first));
 
-    constexpr float kPlaces[][4] = {{0}, {0}, {0}, {-207, 0, 207}, {-358, -149, 57, 342}};      // by how many there are
+    // Horizontal positions, indexed by the number of icons.
+    constexpr float kPlaces[][4] = {{0}, {0}, {0}, {-207, 0, 207}, {-358, -149, 57, 342}};
     for (int i = 0; i < icons.size(); ++i) {
         icons.at(i)->setPosition({middle() + px(kPlaces[icons.size()][i]), px(315)});
         containerNode->addChild(icons.at(i), 11);
@@ -312,7 +314,7 @@ void OutOfMovesAlert::purchaseCompleted(LMEvent* event) {
     });
 }
 
-// While the dialog comes or goes nothing can be shown, so the order waits for the next delivery.
+// No other dialog can open during this one's entrance and exit, so the purchase stays pending until the next delivery.
 void OutOfMovesAlert::deliver(IAPTransaction* transaction) {
     const IAPProductCfg* product = transaction->getProductCfg();
     if (!product || !transaction->isPending() || !canDismiss()) return;
@@ -348,7 +350,8 @@ void OutOfMovesAlert::purchaseFailed(LMEvent* event) {
     });
 }
 
-// What was paid for earlier. The results come one after another: each is followed by `didShow`.
+// Delivers earlier purchases that are still pending. Each opens a dialog, and when that one closes, `didShow` calls
+// this again.
 void OutOfMovesAlert::checkPendingTransactions() {
     while (canDismiss() && DataManager::sharedAppPurchase()->countPendingTransactions() > 0) {
         AlertBase* alert = IAPCallback::checkPendingTransaction();

@@ -9,17 +9,17 @@ class EventCardBase;
 class IAPProduct;
 class IAPTransaction;
 
-// Shown when no moves are left, but goals are: sells more moves for jewels or a video, or with an offer on a card
-// beside it. It only says what the player chose; the level does the rest when the dialog has gone.
+// Shown when no moves are left, but goals are. It sells more moves for jewels or a video, or with an offer on a card
+// beside it. It only records what the player chose: `GameLayer` acts on that when the dialog has closed.
 class OutOfMovesAlert : public LevelAlertBase {
 public:
     static OutOfMovesAlert* create(GameData* data) { return createAlert<OutOfMovesAlert>(data); }
     explicit OutOfMovesAlert(GameData* data);
     ~OutOfMovesAlert() override;
 
-    static constexpr int kVideoMoves = 3;                   // what a play-on by a video brings
+    static constexpr int kVideoMoves = 3;                   // moves for watching a video
 
-    // What a play-on costs and brings. `count` is how many there were before it in the level.
+    // What a play-on (more moves after the last one) costs and brings. `count` is how many the level had before.
     static int getCostJewel(int count);
     static int getAddMoves(int count);
     static std::map<ItemType, int> getAddItems(int count);
@@ -49,7 +49,7 @@ private:
     engine::Sprite* getItemSprite(ItemType item) const;
     static void doIconAni(engine::Sprite* icon);
     void addCard();
-    void checkCard();                                       // removes it when it no longer sells what it shows
+    void checkCard();                                       // removes the card when its offer is no longer valid
 
     void playOnAction();
     void watchAction();
@@ -60,7 +60,7 @@ private:
     void deliver(IAPTransaction* transaction);
     void purchaseFailed(lumaro2d::LMEvent* event);
     void checkPendingTransactions();
-    void makeWayFor(AlertBase* alert);                      // the play goes on when that dialog has gone
+    void makeWayFor(AlertBase* alert);                      // the level goes on when `alert` has closed
 
     engine::RefPtr<GameData> gameData;
     bool canWatchVideo;

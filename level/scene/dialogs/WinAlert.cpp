@@ -36,7 +36,7 @@ using namespace engine;
 using enum lumaro2d::LMLanguageType;
 using lumaro2d::LMLabelSpriteFrame;
 
-// A multiplier and the seconds that it stays, over and over.
+// The multipliers that the video button shows in turn, and for how many seconds each.
 static constexpr struct { int value; float seconds; } kCoefs[] = {{2, 0.5f}, {3, 0.4f}, {4, 0.3f}, {5, 0.2f}, {4, 0.3f}, {3, 0.4f}};
 
 static void popUp(Node* node, float delay, TimedAction* after = nullptr) {
@@ -164,7 +164,7 @@ void WinAlert::updateDoubleCoef(float dt) {
                                            ScaleTo::create(0.12f, 1.03f), ScaleTo::create(0.12f, 1)}));
 }
 
-// The multiplier that shows as the video begins is what it pays.
+// The video pays the multiplier that is shown when it begins.
 void WinAlert::watchAction() {
     if (!watchVideo()) return;
     takenCoef = kCoefs[doubleCoefIndex].value;

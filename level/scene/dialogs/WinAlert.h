@@ -49,7 +49,8 @@ private:
     bool canWatchVideo;
     int videoExtraJewels = 0;
 
-    UISpineAnimation* winLight = nullptr;                   // children
+    // Children
+    UISpineAnimation* winLight = nullptr;
     ScaleMenuItem* continueItem = nullptr;
     Prize coins, jewels;
     ScaleMenuItem* watchItem = nullptr;                     // null when there is no video, or it has been watched
