@@ -9,7 +9,7 @@ using namespace engine;
 namespace {
 struct ParticleFiles {
     const char* definition;
-    const char* texture;                            // freed with the definition; null: it stays
+    const char* texture;                            // freed by `unloadPartcile`; null: never freed
 };
 
 const std::map<UIAnimationParticle, ParticleFiles> kParticles = {

@@ -22,7 +22,7 @@ enum class UIAnimationParticle : int {
     FlyProgressLight = 4, BuildProgressEnergy1 = 5, BuildProgressEnergy2 = 6,
 };
 
-// The sparks and lights of screens; each file is read once. Also the place for armatures, of which there are none yet.
+// Creates the particle effects of screens and reads each of their files once.
 class UIAnimationLoader : public engine::Ref {
 public:
     static UIAnimationLoader* sharedInstance();

@@ -4,7 +4,7 @@
 #include "engine/skeleton/SkeletonAnimation.h"
 #include "ui/animation/UISpineData.h"
 
-// A figure on a screen. It keeps its files loaded while it lives.
+// An animated figure on a screen: a skeleton that plays clips. Its files stay loaded as long as it exists.
 class UISpineAnimation : public engine::SkeletonAnimation {
 public:
     static UISpineAnimation* create(UISpineData* data);     // null without data
@@ -17,7 +17,7 @@ public:
     UISpineFileID getFileID() const;
     void setAnimation(UISpineAnimationID id, bool loop);
 
-    // Plays the clip once, then leaves its parent. If there is no such clip, it leaves at once.
+    // Plays the clip once and then removes the figure from its parent. Without such a clip it is removed at once.
     void playAndLeave(const std::string& clip);
 
 private:

@@ -9,7 +9,7 @@
 // The loaded files of a figure. They leave memory when nobody holds or shows them any more.
 class UISpineData : public engine::Ref {
 public:
-    // Null for an unknown figure or one without pictures. When only its bones can't be read, it is empty.
+    // Null if the figure is unknown or has no atlas file. With an atlas but no readable figure it is empty.
     static UISpineData* createJson(UISpineFileID id);
     static UISpineData* createBinary(UISpineFileID id);
     bool initJson(UISpineFileID id);

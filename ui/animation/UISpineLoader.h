@@ -6,15 +6,15 @@
 #include "engine/base/Vector.h"
 #include "ui/animation/UISpineAnimation.h"
 
-// Loads each figure's files once and hands out nodes that share them. Screens take their figures while they are set up
-// and unload the files when they go.
+// Loads the files of each animated figure once and creates nodes that share them. Screens create their figures while
+// they are built, and unload the files when they close.
 class UISpineLoader : public engine::Ref {
 public:
     static constexpr int kMaxAnimationCache = 5;            // nodes kept for reuse, for each figure
 
     static UISpineLoader* sharedInstance();
 
-    // Null when the files are missing or broken. A node that was used before keeps its looks, clip and place.
+    // Null if the files are missing or broken. A reused node still has the skin, clip and position that it had before.
     UISpineAnimation* getAnimation(UISpineFileID id);
     UISpineAnimation* getAnimationJson(UISpineFileID id);
     UISpineAnimation* getAnimationBinary(UISpineFileID id);
@@ -26,7 +26,7 @@ public:
     void loadJson(UISpineFileID id);
     void loadBinary(UISpineFileID id);
 
-    // Nodes still on screen stay whole; the pictures leave memory with the last of them.
+    // Nodes that are still on a screen keep working: the textures are freed with the last of them.
     void unload(UISpineFileID id);
 
 private:

@@ -24,8 +24,8 @@ enum class UISpineAnimationID : int {};
 
 class UISpineRes {
 public:
-    // The path of a figure's files without their endings; empty for an unknown one. One figure has its own files for
-    // each language.
+    // The path of a figure's files without their endings; empty for an unknown figure. `RoomCompleteAni` has separate
+    // files for each language.
     static std::string getFilePrefix(UISpineFileID id);
     static std::string getAnimationName(UISpineAnimationID id);
 };

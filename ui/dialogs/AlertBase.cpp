@@ -43,7 +43,7 @@ static constexpr int kVideoPayTag = 5102;
 
 static void post(const char* event, LMAlertBase* alert) { LMEventCenter::sharedInstance()->postEvent(event, alert); }
 
-// Frame
+// Setup
 
 AlertBase::AlertBase(std::string background, std::vector<std::string> sheets)
     : background(std::move(background)), sheets(std::move(sheets)) {}
@@ -231,7 +231,7 @@ std::vector<std::pair<CounterItem*, Vec2>> AlertBase::getCounters() {
     return counters;
 }
 
-// Coming and going
+// Showing and dismissing
 
 void AlertBase::showInNode(Node* node, Animation from) {
     if (!canShowIn(node)) return;
@@ -240,11 +240,12 @@ void AlertBase::showInNode(Node* node, Animation from) {
     const float seconds = playEntrance(from);
     addToNode(node);
     endShowAfter(seconds);
-    if (getParent()) announceShow();                // a callback may have removed it again
+    if (getParent()) announceShow();                // a callback may have removed the dialog again
 }
 
-// Frames would stand still until the dialog's pictures are decoded. So the dialog waits, unseen, while what is behind
-// it goes on. Where the clock is frozen every run has to be the same, so there the frame waits.
+// A frame that shows a picture has to wait until it is decoded. So the dialog stays invisible and paused until its
+// pictures are decoded; the screen behind it goes on. With a frozen clock the dialog isn't hidden and the frame waits,
+// so that every run is the same.
 void AlertBase::waitForPictures() {
     if (!isShowing || !TextureCache::isLoading() || Clock::isFrozen()) return;
     setVisible(false);
@@ -413,7 +414,7 @@ void AlertBase::videoAdsDidDismiss(LMEvent*) { finishVideo(); }
 
 void AlertBase::videoAdsShowFailed(LMEvent*) { finishVideo(); }
 
-// The buttons stay off until a watched video is paid: a dialog that is closed before would pay nothing.
+// If a reward is still to be given, the buttons stay disabled until then: closing the dialog would lose it.
 void AlertBase::finishVideo() {
     callAfter(0.1f, [this] {
         if (!findAction(kVideoPayTag)) enableMenuForVideoAd();
@@ -421,8 +422,8 @@ void AlertBase::finishVideo() {
     });
 }
 
-// The video's end may have been reported already, and then the buttons work again. They are switched off until the
-// reward is paid, or closing the dialog would lose it. A dialog that is leaving already pays at once.
+// If the end of the video was reported first, the buttons are enabled again. They are disabled here until the reward
+// is given, since closing the dialog would lose it. A dialog that is already closing gives the reward at once.
 void AlertBase::videoAdsDidCompleted(LMEvent* event) {
     if (isDismissing && !isPushBack) return videoAdsDidCompletedCallback(event);
     stopAction(kVideoLockTag);

@@ -29,9 +29,9 @@ class ScaleMenuItem;
 class UISpineAnimation;
 class VideoButton;
 
-// Every dialog of the game. It closes by its close button, the back key or a tap beside its content, can show counters
-// along the top of the window, and can wait for a rewarded video.
-// A subclass gives its background, its sheets and its options in the constructor and says in `build` what is on it:
+// The base class of all dialogs. A dialog closes by its close button, the back key or a tap beside its content. It can
+// show counters along the top of the window, and can offer a rewarded video: one that the player watches for a reward.
+// A subclass gives its background, sprite sheets and options in the constructor, and adds its content in `build`:
 //
 //     ExitAlert::ExitAlert() : AlertBase("AlertBG/ExitAlertBG1.webp", {"AlertLayer/Game/ExitGameAlert"}) {}
 //
@@ -44,7 +44,8 @@ class VideoButton;
 //     ExitAlert* ExitAlert::create() { return createAlert<ExitAlert>(); }
 class AlertBase : public lumaro2d::LMAlertBase {
 public:
-    // Posted with the dialog that starts to come or go; after a push or pop also with the dialog that comes next.
+    // Posted when a dialog starts to appear or disappear, with the dialog as user data. A push or pop posts the first
+    // event for the next dialog at once, even if that dialog appears later.
     static constexpr const char* kEventAlertWillShow = "kEventAlertWillShow";
     static constexpr const char* kEventAlertWillDismiss = "kEventAlertWillDismiss";
 
@@ -59,8 +60,8 @@ public:
     using lumaro2d::LMAlertBase::dismiss;
     void dismiss(Animation animation) override;
 
-    // `out` is how this dialog goes, `in` how the next one comes. If both are `Pop`, the next one waits until this one
-    // has gone.
+    // `out` is the animation with which this dialog disappears, `in` the one with which the next dialog appears. If
+    // both are `Pop`, the next dialog waits until this one has disappeared.
     using lumaro2d::LMAlertBase::pushAlert;
     virtual void pushAlert(lumaro2d::LMAlertBase* child, Animation out, Animation in);
     using lumaro2d::LMAlertBase::popAlert;
@@ -68,7 +69,7 @@ public:
     virtual void popToGrandParentAlert(Animation out, Animation in);
     bool getIsPushBack() const { return isPushBack; }
 
-    // Rewarded videos, for a dialog that listens to them. `refreshAfterVideo` follows every event.
+    // Called for dialogs with `listenVideoAds`. `refreshAfterVideo` is called after each of these events.
     virtual void refreshAfterVideo() {}
     virtual void videoAdsDidCache(lumaro2d::LMEvent* event);
     virtual void videoAdsDidDismiss(lumaro2d::LMEvent* event);
@@ -86,7 +87,7 @@ public:
 
     virtual int alertTag() { return kAlertTag; }    // screens count only a dialog with `kAlertTag` as open
 
-    // Where the counters rest.
+    // The positions of the counters while the dialog is shown.
     virtual engine::Vec2 getJewelMenuItemPos();
     virtual engine::Vec2 getCoinMenuItemPos();
     virtual engine::Vec2 getLivesMenuItemPos();
@@ -96,7 +97,7 @@ public:
     virtual void enableMenuForVideoAd();
     virtual void disableMenuForVideoAd();
 
-    // `init` loads the sheets. They are dropped, with the background and the animations, when the dialog goes.
+    // `init` loads the sprite sheets. They are freed with the dialog, as are the background and the animations.
     void loadResources() override;
     void unloadResources() override;
     engine::Node* getBGNode() override;             // null without a background, unless `fillsWindow`
@@ -113,8 +114,7 @@ protected:
     // `sheets` needn't name the sheet of all dialogs and that of the counters: they are loaded anyway.
     explicit AlertBase(std::string background = "", std::vector<std::string> sheets = {});
 
-    // Fills the dialog. `rebuild` calls it again on an open one, say in another language: then the container is new,
-    // and what the last call put into it is gone.
+    // Adds the content. `rebuild` removes it from an open dialog and calls `build` again, say in another language.
     virtual void build() {}
     void rebuild();
 
@@ -143,7 +143,7 @@ protected:
     // Calls the function at each event of this name while the dialog is in the scene. `rebuild` ends that.
     void listen(const std::string& event, const std::function<void(lumaro2d::LMEvent*)>& function);
 
-    // Leaves without a sound: back to the dialog that pushed this one, or for good.
+    // Closes the dialog without a sound. If another dialog has pushed this one, that dialog returns.
     void leave();
 
     // Asks for a rewarded video and locks the buttons until it has ended, at most for some seconds. False when no video
@@ -155,26 +155,26 @@ protected:
     bool payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver,
                        const std::function<lumaro2d::LMAlertBase*()>& createStore);
 
-    // Options, read by `init` and, for the videos, when the dialog enters the scene.
+    // Options, to be set in the constructor.
     bool listenVideoAds = false;
     bool showJewelItem = false;
     bool showCoinItem = false;
     bool showLivesItem = false;
     bool showScrewBatteryItem = false;
     bool closeWhenTouchOutside = true;
-    bool fillsWindow = false;                       // the container is as large as the window; a tap anywhere is beside it
+    bool fillsWindow = false;                       // as large as the window: every tap counts as outside
     SoundEffect showSound = kSoundAlert;
 
-    // Start the movements of an entrance or exit and give the seconds until the dialog has come or gone. A dialog with
-    // a way of its own overrides them; then the shadow is its business too (`fadeShadowIn`). See also `Entrance`.
+    // Start the animation with which the dialog appears or disappears, and return its seconds. A dialog with an
+    // animation of its own overrides them, and then has to fade the shadow too (`fadeShadowIn`). See also `Entrance`.
     virtual float playEntrance(Animation from);
     virtual float playExit(Animation to);
 
-    // The last steps of showing and dismissing: the counters slide with the dialog, and the event is posted.
+    // The last steps of `showInNode` and `dismiss`: the counters slide in or out, and the event is posted.
     virtual void announceShow();
     virtual void announceDismiss();
 
-    // Null unless shown. They are disabled until the dialog enables them.
+    // The counters; null unless their option is set. They can't be tapped until the dialog enables them.
     engine::RefPtr<MainJewelItem> jewelItem;
     engine::RefPtr<MainCoinItem> coinItem;
     engine::RefPtr<MainLivesItem> livesItem;
@@ -183,7 +183,7 @@ protected:
     // A touch is a tap beside the content when it neither begins nor ends in one of the rectangles and doesn't move.
     bool isInContent(const engine::Vec2& world) const;
     std::vector<engine::Rect> contentRects;         // in the dialog's own points
-    float touchMoveThreshold = 5;                   // points that make a tap a drag
+    float touchMoveThreshold = 5;                   // a touch that moves so many points is no tap
     bool touchBeganInContent = false;
     bool touchMoved = false;
     engine::Vec2 touchBeganPoint;

@@ -97,7 +97,7 @@ void HelpLayerBase::addTapHint() {
     addEntrance([this] { Entrance::fadeIn(tapLabel, showingTime - 0.2f); });
 }
 
-// Coming and going
+// Showing and dismissing
 
 float HelpLayerBase::getContainerScale() const { return DeviceUtil::getAlertScaleForPad(); }
 

@@ -16,9 +16,9 @@ class ColorLayer;
 class AutoLocalizeLabel;
 class UISpineAnimation;
 
-// An overlay that explains something: a figure that plays once, and texts that come one after another, on a dark veil.
-// Its dialog adds it at the first press of a help button and shows it at each one. A tap or the back key closes it;
-// then it waits in its parent, unseen.
+// An overlay that explains something with an animated figure and texts that appear one after another, over a dark
+// layer. A dialog creates it when its help button is first pressed, and calls `show` at each press. A tap or the back
+// key hides the overlay.
 class HelpLayerBase : public lumaro2d::LMLayerBase {
 public:
     ~HelpLayerBase() override;
@@ -62,5 +62,5 @@ private:
 
     AutoLocalizeLabel* tapLabel = nullptr;
     std::vector<std::function<void()>> entrances;
-    std::vector<UISpineFileID> figures;             // their files are unloaded at the end
+    std::vector<UISpineFileID> figures;             // unloaded in the destructor
 };

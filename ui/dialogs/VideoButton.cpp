@@ -34,7 +34,7 @@ bool VideoButton::init(Node* content, bool small, const Callback& callback) {
     return true;
 }
 
-// Starts the circle again, too, when the dialog returns.
+// The dialog may enter the scene more than once, so the animation of the circle is started here.
 void VideoButton::onEnter() {
     ScaleMenuItem::onEnter();
     circle->stopActions();

@@ -7,19 +7,20 @@
 class AutoLocalizeLabel;
 class UISpineAnimation;
 
-// The blue button of a dialog that pays for a rewarded video. It looks for a video by itself: until one has been loaded
-// it is a grey plate with a turning circle. `AlertBase::watchVideo` locks the dialog while the video plays.
+// The blue button with which the player watches a rewarded video. Until a video has been loaded, the button is grey,
+// shows a turning circle and can't be pressed. `AlertBase::watchVideo` locks the dialog while the video plays.
 class VideoButton : public ScaleMenuItem {
 public:
-    // `content` is what the button says, a text or a row. Two buttons side by side are `small`.
+    // `content` is a text, or a row of icon and text. `small` is for two buttons side by side.
     static VideoButton* create(engine::Node* content, bool small, const Callback& callback);
 
     using ScaleMenuItem::init;
     bool init(engine::Node* content, bool small, const Callback& callback);
 
-    void setVideosLeft(int count);                  // shown on a badge; at 0, as at first, there is none
+    void setVideosLeft(int count);                  // the number on the badge; 0, the default: no badge
 
-    // The function gives the seconds until there are videos again. While they are above 0, the grey plate shows them.
+    // The function returns the seconds until the player may watch the next video. While they are above 0, the grey
+    // button counts them down.
     void setWaitingTime(const std::function<double()>& seconds);
 
     void refresh();                                 // runs by itself twice a second

@@ -12,7 +12,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Colours everything within a fixed distance of each glyph. The distance is a share of the letters' texture.
+// Colours everything around each glyph up to a fixed distance, 0.002 of the size of the glyph texture.
 constexpr const char* kOutlineProgramName = "labelOutline";
 constexpr const char* kOutlineFragmentText = R"(
 uniform sampler2D u_texture;

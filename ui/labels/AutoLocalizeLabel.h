@@ -10,9 +10,9 @@ namespace lumaro2d {
 class LMEvent;
 }
 
-// A text of the table "Text/UIGameText/UIGameText.plist". When the player changes the language, it takes the font, the
-// size, the look and the words of the new one, at once or when it enters the scene again. A text without a key in the
-// table stays as it is.
+// A label whose text is looked up in the table "Text/UIGameText/UIGameText.plist" by a key. When the player changes
+// the language, the label changes its text, font, size and style, at once or when it next enters the scene. A label
+// that was created with a string instead of a key stays as it is.
 class AutoLocalizeLabel : public LabelExt {
 public:
     static constexpr const char* kTextTable = "Text/UIGameText/UIGameText.plist";
@@ -32,11 +32,11 @@ public:
 
     void refreshUIWhenLanguageChanged(lumaro2d::LMEvent* event);
 
-    // Also looks the text up again by its key. A text that isn't a key has to be set again afterwards.
+    // Also sets the text of the key again. If the label has no key, set its text again afterwards.
     void setLanguageFitFontSize(LanguageFitNumber* fontSize);
     float getLanguageFontSize() const;                      // for the current language
 
-    // Fits each language's text, beginning with that language's size.
+    // Makes the text fit into this size, also after a change of language.
     void setPerfectDimension(const engine::Size& size) override;
 
     void setLabelEffects(const TextStyle& style);

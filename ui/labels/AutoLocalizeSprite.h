@@ -31,6 +31,6 @@ private:
     void show(engine::Sprite* picture);
     void fitToPicture();
 
-    std::string fileName, frameName;                        // one is empty; the language is added later
+    std::string fileName, frameName;                        // one is empty; without the suffix of the language
     engine::Sprite* sprite = nullptr;                       // a child
 };

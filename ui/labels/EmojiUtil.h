@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// Removes emoji and other signs that the game's fonts lack from the names that players type.
+// Removes emoji and many other symbols from the names that players type.
 class EmojiUtil {
 public:
     static std::string EmojiFilter(const std::string& text);

@@ -16,7 +16,7 @@ using namespace lumaro2d;
 namespace {
 constexpr const char* kArabicFont = "Font/NotoNaskhArabic-Bold.ttf";
 
-// Takes the pairs of "#" out of a text and gives what stood between each, as its first and last character. A mark
+// Removes pairs of "#" from a text. Returns the first and last index of the characters between each pair. A "#"
 // without a partner stays in the text.
 std::vector<std::pair<int, int>> takeMarks(std::u32string& text) {
     std::vector<std::pair<int, int>> ranges;
@@ -32,7 +32,7 @@ std::vector<std::pair<int, int>> takeMarks(std::u32string& text) {
 
 TimedAction* createSwell() { return Sequence::create({ScaleTo::create(0.2f, 1.5f), ScaleTo::create(0.2f, 1)}); }
 
-// A quarter of a circle: `way` is the straight line, `bulge` the direction in which the curve leaves it.
+// Moves along a quarter of a circle. `way` is the direction from start to end, `bulge` the side to which it bends.
 TimedAction* createQuarter(float seconds, float radius, const Vec2& way, const Vec2& bulge) {
     const float height = radius * (1 - std::sqrt(0.5f));
     auto* out = Ease::create(MoveBy::create(seconds / 2, bulge * height), Easing::sineOut);

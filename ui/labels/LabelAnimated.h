@@ -26,7 +26,7 @@ public:
     static LabelAnimated* createWithTTF(const engine::FontConfig& ttfConfig, const std::string& text,
                                         Align hAlignment = Align::Left, float maxLineWidth = 0);
 
-    // Arabic is one picture, aligned right: its letters join and have no sprites.
+    // Arabic text is drawn as one picture, aligned right: its letters are joined, so they can't be sprites.
     static LabelAnimated* createWithLocalizationTTF(const std::string& text, float fontSize, float maxLineWidth = 0,
                                                     Align hAlignment = Align::Left,
                                                     VerticalAlign vAlignment = VerticalAlign::Top);
@@ -51,8 +51,8 @@ public:
     void runActionOnSpriteAtIndex(int index, engine::Action* action);
     void stopActionsOnAllSprites();
 
-    // Every letter runs a copy of the action. After its own, the last letter calls back and, with `removeAfter`, leaves
-    // the label. A text without letters only calls back.
+    // Every letter runs a copy of the action. When the action of the last letter has ended, the callback is called
+    // and, with `removeAfter`, that letter is removed. Without letters only the callback is called.
     void runActionOnAllSprites(engine::TimedAction* action, bool removeAfter = false, const Callback& callback = {});
 
     // The same, but one letter after another: the last one starts after `totalDelay` seconds.

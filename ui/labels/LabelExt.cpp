@@ -119,7 +119,7 @@ void LabelExt::setPerfectDimension(const Size& size) {
     const float height = getContentSize().height;
     if (height <= size.height) return;
 
-    // A bitmap font tells no size, but it is at most the height of a line.
+    // A bitmap font has no size in its `FontConfig`, but its letters are at most as high as a line.
     const float present = getFontConfig().size > 0 ? getFontConfig().size : height / std::max(getLineCount(), 1);
     float tooLarge = fontSize > 0 ? fontSize : present, fits = 0;
     while (tooLarge - fits > 0.1f) {

@@ -31,32 +31,33 @@ public:
     bool initWithLocalizationTTF(const std::string& text, float fontSize, float maxLineWidth);
 
     static std::string getLanguageFontFile();               // of the current language
-    static std::string getPlainFontFile();                  // the same for texts that don't follow a change of language
-    void reloadWithLocalizationTTF(float fontSize);         // the current language's font, without an outline
+    static std::string getPlainFontFile();                  // the same, but other fonts for Arabic and Ukrainian
+    void reloadWithLocalizationTTF(float fontSize);         // sets the current language's font, removes the outline
     void useDefaultFont();
     void setFontName(const std::string& fontFile);
     void setFontSize(float size) { fontSize = size; }       // the upper limit for `setPerfectDimension`
 
     void setString(const std::string& text) override;
 
-    // Scales the node down to this width whenever the text is set, never up; 0 or less ends that.
+    // Scales the label down whenever its text is wider than this, but never up. 0 or less: no limit.
     virtual void setPerfectWidth(float width);
     virtual void setOriginalScale(float scale);             // the scale of a text that fits
     void updatePerfectWidth();
 
-    // Wraps at the width and makes the letters smaller until the height fits too.
+    // Wraps at the width and makes the letters smaller until the height fits too. Without a height it does the same as
+    // `setPerfectWidth`.
     virtual void setPerfectDimension(const engine::Size& size);
 
     virtual void setLetterKerning(float kerning);
     virtual void setLineKerning(float kerning);
-    virtual void setUnderlineWidth(float width);            // thickness; below 0, as at first: by the text's height
+    virtual void setUnderlineWidth(float width);            // thickness; negative, the default: by the text's height
 
-    // Indents the later lines of a paragraph by this width if one of its words begins with a letter of
+    // Indents each further line of a paragraph by this width if a word before it begins with a letter of
     // `addIndentChars`.
     void setWrapLineSpaceWidth(float width);
     void addIndentChars(char32_t letter);
 
-    // Bends the text upwards, along a circle of this radius. A radius below 0.1 bends nothing.
+    // Bends the text upwards along a circle. `factor` multiplies the bend. A radius below 0.1 is ignored.
     void setArched(float radius, float factor);
 
     // Gives the words the highlight colour and all other letters the normal one, until the text is set again.

@@ -1,4 +1,4 @@
 #pragma once
 
-// Posted by whoever changes the game's language, so that what is on screen follows.
+// The event to post after changing the game's language, so that texts and pictures on screen change too.
 inline constexpr const char* kNotificationChangeLanguage = "NotificationChangeLanguage";

@@ -8,13 +8,13 @@
 #include "framework/localisation/LMLanguageType.h"
 #include "framework/values/LMNumber.h"
 
-// A number that differs by language, mostly the size of a text. It is looked up at each reading, so one object serves
-// across a change of language. The English value stands for every language without one of its own.
+// A number that depends on the language, mostly a font size. Each reading returns the value for the current language,
+// so the object stays valid when the language changes. Languages without a value use the English one.
 class LanguageFitNumber : public engine::Ref {
 public:
     static LanguageFitNumber* create();
 
-    // Font sizes as screens are drawn: `createPx(78, {{LMLanguageType::Thai, 92}})`, see `px`.
+    // Takes lengths for `px`: `createPx(78, {{LMLanguageType::Thai, 92}})`.
     static LanguageFitNumber* createPx(float english,
                                        std::initializer_list<std::pair<lumaro2d::LMLanguageType, float>> others = {});
 

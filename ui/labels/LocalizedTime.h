@@ -46,13 +46,14 @@ public:
     void updateWithHoursMinutes(const std::string& hours, const std::string& minutes);
     void updateWithMinutesSeconds(const std::string& minutes, const std::string& seconds);
 
-    // These four leave the layout to `sortItems`.
+    // These four don't update the layout: call `sortItems` afterwards.
     void updateDays(const std::string& text);
     void updateHours(const std::string& text);
     void updateMinutes(const std::string& text);
     void updateSeconds(const std::string& text);
 
-    // The gap between all pictures, and what is added between two units and before a unit's full name.
+    // `setDisCommon` sets the gap between all pictures. The other two distances are added to it between two units, and
+    // between a number and the full name of its unit.
     void setDisCommon(float distance);
     void setDisBetweenUnits(float distance);
     void setDisWithFullName(float distance);

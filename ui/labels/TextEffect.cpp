@@ -9,7 +9,7 @@
 using namespace engine;
 
 namespace {
-// An outline and a shadow as they were drawn for texts of one size. Others get theirs in proportion.
+// The outline and shadow are for texts of the size `drawnFor`. Other texts get them in proportion to their size.
 struct Look {
     Color4 text;
     Color4 outline{0, 0, 0, 0};

@@ -9,12 +9,12 @@ class Label;
 }
 class AutoLocalizeLabel;
 
-// The looks that most texts of the game share.
+// The text styles that most texts of the game use: colour, outline and shadow.
 enum class TextEffect : int {
     None = 0,
-    Title = 1,              // white on dark green
-    HardTitle = 2,          // yellow on purple
-    SuperHardTitle = 3,     // yellow on crimson
+    Title = 1,              // white with a dark green outline
+    HardTitle = 2,          // yellow with a purple outline
+    SuperHardTitle = 3,     // yellow with a crimson outline
     Brown = 4,
     Purple = 5,
     Crimson = 6,
@@ -23,11 +23,11 @@ enum class TextEffect : int {
     RedButton = 9,
     GreyButton = 10,
     Amber = 11,
-    Golden = 12,            // yellow on orange
+    Golden = 12,            // yellow with an orange outline
 };
 
-// Gives a label its colours, outline and shadow, for its present font size. Screens pass one of the looks above, a
-// `TextLook` or a function of their own.
+// A function that sets the colours, outline and shadow of a label, to suit its font size. Screens pass a `TextEffect`,
+// a `TextLook` or a function of their own.
 class TextStyle : public std::function<void(AutoLocalizeLabel*)> {
 public:
     using Function = std::function<void(AutoLocalizeLabel*)>;
@@ -36,13 +36,13 @@ public:
     TextStyle(TextEffect effect);                   // empty for an unknown one
 };
 
-// Colours that one screen uses: `TextLook{{255, 255, 73}, {205, 98, 19}, 4}`. Lengths are as screens are drawn.
+// A text style that only one screen uses: `TextLook{{255, 255, 73}, {205, 98, 19}, 4}`. Lengths are for `px`.
 struct TextLook {
     engine::Color4 text;
     engine::Color4 outline{};
     float outlineWidth = 0;                         // 0: none
     engine::Color4 shadow{};
-    float shadowDrop = 0;                           // how far below; 0: no shadow
+    float shadowDrop = 0;                           // how far the shadow is below the text; 0: no shadow
 
     void operator()(AutoLocalizeLabel* label) const;
     void operator()(engine::Label* label) const;    // for `TimeLeftLook::style`

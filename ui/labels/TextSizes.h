@@ -8,7 +8,7 @@
 
 class LanguageFitNumber;
 
-// The size of a text, or another length, that differs by language, as screens are drawn (see `px`):
+// A font size or another length for `px` that depends on the language:
 // `{100, {{Russian, 90}, {{French, Italian}, 80}}}`. Sources write `using enum lumaro2d::LMLanguageType;`.
 class TextSizes {
 public:

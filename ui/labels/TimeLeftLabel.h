@@ -10,17 +10,17 @@ namespace engine {
 class Label;
 }
 
-// How a countdown is drawn. All but the width is as screens are drawn (see `px`).
+// The appearance of a countdown. All lengths except `maxWidth` are for `px`.
 struct TimeLeftLook {
-    TextSizes number = 0, unit = 0, finished = 0;   // of the digits, of the units and of the word "finished"
+    TextSizes number = 0, unit = 0, finished = 0;   // font sizes of digits, units and the word "finished"
     TextSizes finishedLift = 0;         // moves the word "finished" up, as its font needs it
     float hourGap = 0;                  // between days and hours, where the language puts spaces
     float maxWidth = 0;                 // of days and hours, in points; wider ones are made smaller
-    std::function<void(engine::Label*)> style = {};     // given each label once; may be empty
+    std::function<void(engine::Label*)> style = {};     // called once for each label; may be empty
 };
 
-// The time that is left until an event ends: days and hours, then a clock, then the word for "finished". The text
-// stands in the middle of the node.
+// Shows the time that is left until an event ends: as days and hours, on the last day as a clock, and at the end as
+// the word "finished". The text is in the middle of the node.
 class TimeLeftLabel : public engine::Node {
 public:
     static TimeLeftLabel* create(const TimeLeftLook& look);
@@ -30,7 +30,7 @@ public:
 
     void showTime(double secondsLeft);              // 0 or less: finished
 
-    // Words are made anew in the present language when they are next shown; digits stay.
+    // Call this when the language has changed: the words are created anew when they are next shown.
     void forgetWords();
 
 private:

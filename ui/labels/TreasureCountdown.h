@@ -7,7 +7,8 @@ class TreasureCountdown : public TimeLeftLabel {
 public:
     using StyleLabel = std::function<void(engine::Label*)>;
 
-    // The date in seconds since 1970. Days are scaled down to the width. The style is given to each label once.
+    // `endDate` is in seconds since 1970. Days and hours that are wider than `maxWidth` are scaled down. `styleLabel`
+    // is called once for each label.
     static TreasureCountdown* create(double endDate, float fontSize, float maxWidth, const StyleLabel& styleLabel);
 
     using TimeLeftLabel::init;
@@ -16,8 +17,8 @@ public:
     void startUpdateTime();                                 // once a second, until the end
     void stopUpdateTime();
     void setEndDate(double date);                           // starts the updates too
-    void setEndDateAndUpdate(double date);                  // shows it now, starts nothing
-    void setIsServerTime(bool on) { isServerTime = on; }    // off at first: the device's clock
+    void setEndDateAndUpdate(double date);                  // shows the time now, but doesn't start the updates
+    void setIsServerTime(bool on) { isServerTime = on; }    // server's clock; by default the device's
     void updateTime(float dt);
     void onLanguageChanged();
 

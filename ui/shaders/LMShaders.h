@@ -9,7 +9,7 @@ class Program;
 class ProgramState;
 }
 
-// The game's own shader programs, by number. They outlive a lost context: the same objects are filled again.
+// The game's own shader programs, by id. After the GL context was lost, `reloadShader` compiles them again.
 class LMShaders : public engine::Ref {
 public:
     static constexpr int kShine = 0;                // a band of light across a picture
@@ -23,14 +23,14 @@ public:
 
     // Makes the program if it doesn't exist yet. Null for an unknown number.
     engine::Program* createProgram(int id);
-    engine::ProgramState* createShader(int id);     // the program with values of its own
+    engine::ProgramState* createShader(int id);     // the program with its own set of uniform values
 
     engine::Program* getShader(int id) const;       // null when missing
     void addShader(engine::Program* program, int id);
     void loadShader(engine::Program* program, int id);
     void reloadShader();                            // after a lost context
 
-    // Does nothing: a picture that shines sets its own values.
+    // Does nothing: `ShineSprite` sets its uniform values itself.
     void updateShine(float time, const engine::Vec2& from, const engine::Vec2& to, const engine::Color4& color1,
                      const engine::Color4& color2, const engine::Color4& color3, const engine::Vec3& positions,
                      float width, engine::ProgramState* state);

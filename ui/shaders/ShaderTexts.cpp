@@ -25,8 +25,8 @@ void main() {
 constexpr const char* kInWorldPoints = "#define TRANSFORM(position) (position)\n";
 constexpr const char* kInLocalPoints = "#define TRANSFORM(position) (u_modelView * (position))\n";
 
-// The band lies between two corners and moves from the left of the first to the right. What it adds is light, so the
-// transparent parts of the picture stay so.
+// Adds a band of light to a picture. The band lies between the corners `u_shineXY1` and `u_shineXY2` and moves to the
+// right as `u_shineTime` goes from 0 to 1. Transparent parts of the picture stay transparent.
 constexpr const char* kShineFragmentText = R"(
 uniform sampler2D u_texture;
 uniform float u_shineWidth;
@@ -63,8 +63,8 @@ void main() {
 constexpr const char* kSoftAndTwice = "#define SHARE(x) smoothstep(0.0, 1.0, x)\n#define WAY(width) (2.0 * width)\n";
 constexpr const char* kLinearAndOnce = "#define SHARE(x) (x)\n#define WAY(width) (width)\n";
 
-// A texel holds the glyph in its alpha and the glyph grown by the outline in its red. The outline fills what the text,
-// which is drawn over it, leaves of each texel, as with other labels.
+// The alpha of a texel holds the glyph, the red the glyph widened by its outline. `u_effectType` is 0 for the text, 1
+// for the outline and 2 for the shadow. The outline only fills what the text, drawn over it, leaves free.
 constexpr const char* kGradientFragmentText = R"(
 uniform sampler2D u_texture;
 uniform vec4 u_textColor;

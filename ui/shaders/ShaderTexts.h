@@ -10,5 +10,5 @@ struct ShaderText {
 // The texts of a program of `LMShaders`; empty for an unknown number.
 ShaderText getShaderText(int id);
 
-// The texts for `ShineSprite`: the colours of its band change evenly, and the band passes the picture once.
+// The source texts for `ShineSprite`: like `LMShaders::kShine`, but the colours change evenly and the band moves less.
 ShaderText getShineSpriteText();

@@ -12,8 +12,8 @@ class ShineSprite : public engine::Sprite {
 public:
     static ShineSprite* createWithSpriteFrameName(const std::string& name);     // null when missing; "": no picture
 
-    // A sweep takes `duration` seconds and comes again `interval` seconds later. The three colours stand at the
-    // positions, 0 to 1 across the band, and fade into one another.
+    // The light takes `duration` seconds to cross the picture and then pauses for `interval` seconds. The three
+    // colours are at the given positions across the band, from 0 to 1, and blend into one another.
     void startShine(float duration, float interval, const engine::Color4& color1, const engine::Color4& color2,
                     const engine::Color4& color3, const engine::Vec3& positions);
     void stopShine();

@@ -18,7 +18,7 @@ TimedAction* scaleAndFade(float seconds, double factor, float scale, uint8_t opa
                              Ease::create(FadeTo::create(seconds, opacity), ease)});
 }
 
-// From beyond an edge: a little past the place, a little back, and to it. `inwards` points away from the edge.
+// Moves a button in from an edge of the window, in the direction `inwards`: a little too far, back, and to `place`.
 TimedAction* slideIn(const Vec2& place, const Vec2& inwards) {
     return Sequence::create({Ease::create(MoveTo::create(0.2f, place + inwards * px(15)), Easing::sineOut),
                              Ease::create(MoveTo::create(0.2f, place - inwards * px(10)), Easing::sineInOut),

@@ -8,12 +8,12 @@ namespace lumaro2d {
 // The movements that dialogs and the buttons of all screens share; the caller runs them on its node.
 class LMActionCommon {
 public:
-    // A dialog's content comes and goes. `scale` is its scale at rest, also in the functions below.
+    // Let the content of a dialog appear and disappear. `scale` is its scale at rest, also in the functions below.
     static engine::TimedAction* scaleUp(float scale);
     static engine::TimedAction* scaleDown(float scale);
 
-    // Buttons along an edge of the window slide to their resting place from wherever they are, and out of the window.
-    // `factor` lengthens the way out; it is the scale of the buttons.
+    // Slide a button at an edge of the window from where it is to its position `place`, or out of the window. `factor`
+    // is the scale of the button: a larger button has to move farther.
     static engine::TimedAction* showTopButton(const engine::Vec2& place);
     static engine::TimedAction* hideTopButton(const engine::Vec2& place, float factor);
     static engine::TimedAction* showLeftButton(const engine::Vec2& place);
@@ -23,13 +23,13 @@ public:
     static engine::TimedAction* showBotButton(const engine::Vec2& place);
     static engine::TimedAction* hideBotButton(const engine::Vec2& place, float factor);
 
-    // The button of a place for furniture.
+    // Let the button of a slot, a place for furniture, appear and disappear.
     static engine::TimedAction* showSlotButton(float scale);
     static engine::TimedAction* hideSlotButton(float scale);
 
     static engine::TimedAction* popUp(float scale);
     static engine::TimedAction* hop(const engine::Vec2& way, float height);         // the hop of a prize box that opens
-    static engine::Action* buttonStandby();         // breathes until it is stopped
+    static engine::Action* buttonStandby();         // grows a little taller and back until it is stopped
 };
 
 }  // namespace lumaro2d

@@ -19,7 +19,7 @@ bool takesTurns(LMAlertBase::Animation out, LMAlertBase::Animation in) {
     return out == LMAlertBase::Animation::Pop && in == LMAlertBase::Animation::Pop;
 }
 
-// How far a container swings beyond its way, in points.
+// How far a container moves beyond its end position before it returns to it, in points.
 constexpr float kDropSwing = 40, kSlideSwing = 15;
 
 TimedAction* move(float seconds, const Vec2& end, EaseFunction ease = nullptr) {
@@ -77,7 +77,8 @@ void LMAlertBase::disableTouch() { setTouchEnabled(false); }
 
 bool LMAlertBase::onTouchBegan(Touch*, Event*) { return true; }
 
-// While a dialog moves, nobody behind it gets the key, not even while the next dialog waits for this one to go.
+// While a dialog appears or disappears, it keeps the back key from everything behind it, also if it disappears for a
+// dialog that it has pushed.
 void LMAlertBase::onKeyReleased(KeyCode key, Event* event) {
     if (!isShowing && !isDismissing) {
         if (!isPushBack) LMLayerBase::onKeyReleased(key, event);
@@ -91,7 +92,7 @@ void LMAlertBase::setMenuEnabled(bool on) {
     else menu->setEnabled(on);
 }
 
-// Coming
+// Showing
 
 void LMAlertBase::showInNode(Node* node) { showInNode(node, animation); }
 
@@ -183,11 +184,11 @@ void LMAlertBase::didShow() {
     notify(didShowCallback, this);
 }
 
-// Going
+// Dismissing
 
 void LMAlertBase::dismiss() { dismiss(animation); }
 
-// A dialog that isn't in a node has no movement and goes at once.
+// A dialog without a parent has no animation and closes at once.
 void LMAlertBase::dismiss(Animation to) {
     if (!canDismiss()) return;
     beginDismiss();

@@ -39,11 +39,11 @@ public:
     virtual void dismiss();
     virtual void dismiss(Animation animation);
 
-    // This dialog goes and the child comes; the child's `popAlert` does the reverse.
+    // `pushAlert` replaces this dialog by the child. `popAlert` of the child brings this dialog back.
     virtual void pushAlert(LMAlertBase* child);
     virtual void popAlert();
 
-    virtual void setAnimation(Animation value) { animation = value; }       // None at first
+    virtual void setAnimation(Animation value) { animation = value; }       // default: `None`
     virtual LMAlertBase* getParentAlert() const { return parentAlert; }     // the one that pushed this one, or null
     virtual void setParentAlert(LMAlertBase* alert) { parentAlert = alert; }
     bool isLeaving() const { return isDismissing; }                         // on its way out
@@ -67,33 +67,33 @@ public:
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
     void onKeyReleased(engine::KeyCode key, engine::Event* event) override;
 
-    // Set by whoever opens the dialog. "Did dismiss" is also called when the dialog only makes way for a child.
+    // Set by whoever opens the dialog. The two dismiss callbacks are also called when the dialog only disappears for a
+    // child that it has pushed.
     Callback willShowCallback, willDismissCallback, didShowCallback, didDismissCallback;
 
-    // Hands the callbacks for its going to a dialog that follows this one: they are called when that one goes. Null
-    // changes nothing.
+    // Moves the two dismiss callbacks to the dialog that follows this one. Null is ignored.
     void handCallbacksTo(LMAlertBase* next);
 
 protected:
-    // The steps of showing and dismissing, for dialogs that come and go in a way of their own:
+    // The steps of showing and dismissing, for dialogs with an animation of their own:
     // `if (!canShowIn(node)) return; beginShow(); const float seconds = …; addToNode(node); endShowAfter(seconds);`
     bool canShowIn(const engine::Node* node) const;
     void beginShow();
     void fadeShadowIn(float seconds);
     void addToNode(engine::Node* node);
-    void endShowAfter(float seconds);   // 0: now; likewise below
-    float comeIn(Animation from);       // starts the movement and gives its seconds; likewise below
+    void endShowAfter(float seconds);   // 0: now; the same for `endDismissAfter`
+    float comeIn(Animation from);       // starts the animation, returns its seconds; so does `goOut`
     bool canDismiss() const;
     void beginDismiss();
     float goOut(Animation to);
     void fadeShadowOut(float seconds);
     void endDismissAfter(float seconds);
 
-    // False when the request was dropped. With `Pop` and `Pop` the next dialog waits until this one has gone.
+    // False if the request was ignored. If both animations are `Pop`, the next dialog waits until this one is gone.
     bool push(LMAlertBase* child, Animation out, Animation in);
     bool pop(Animation out, Animation in);
 
-    // Shows one of the dialogs behind this one, if there is one, and goes.
+    // Closes this dialog and shows `behind`, a dialog further down the stack, unless it is null.
     void goBackTo(LMAlertBase* behind, Animation out, Animation in);
 
     // Switches the buttons on or off; during an animation, that waits for its end.

@@ -9,8 +9,7 @@
 
 namespace lumaro2d {
 
-// A step that calls a function with the objects it was given. They live as long as the step does, so they are still
-// there when its turn comes.
+// An action that calls a function with the given objects. It keeps them alive until then.
 template <class... Objects>
 class LMCallWith : public engine::Call {
 public:

@@ -4,8 +4,8 @@
 
 namespace lumaro2d {
 
-// Draws its children only inside its own rectangle. One inside another shows its children in its own rectangle alone,
-// even beyond the outer one. It knows no rotation.
+// Draws its children only inside its own rectangle. If it is inside another clip layer, the rectangle of the outer one
+// is ignored. Rotated layers aren't supported.
 class LMClipLayer : public engine::Layer {
 public:
     static LMClipLayer* create();                           // as large as the window
@@ -13,7 +13,7 @@ public:
     bool init() override;
     virtual bool init(const engine::Size& size);
 
-    void setClipToBounds(bool on) { clipToBounds = on; }    // on at first
+    void setClipToBounds(bool on) { clipToBounds = on; }    // on by default
     bool getClipTopBounds() const { return clipToBounds; }
 
     // What the children are cut to, in world points.
@@ -32,7 +32,7 @@ protected:
 private:
     bool clipToBounds = true;
 
-    // Set while the children are drawn: their own rectangle, and the one that was set before.
+    // Set while the children are drawn: this layer's rectangle, and the one that was set before.
     engine::Rect clipRect, outerRect;
     bool outerEnabled = false;
 };

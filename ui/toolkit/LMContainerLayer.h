@@ -9,13 +9,13 @@
 
 namespace lumaro2d {
 
-// A window, the "bound", onto a node that fingers move behind it, the container. Children are the container's and move
-// with it; what is added to the bound stands still on the layer itself.
+// The base class of layers whose content scrolls. The layer itself, the "bound", is the visible area. Children are
+// added to the container, a node that fingers move. `addChildToBound` adds nodes that don't scroll.
 class LMContainerLayer : public LMClipLayer {
 public:
-    void enableTouch() { setTouchEnabled(true); }           // on at first
+    void enableTouch() { setTouchEnabled(true); }           // on by default
     void disableTouch() { setTouchEnabled(false); }
-    void setSwallowTouch(bool on) { setSwallowsTouches(on); }       // on at first
+    void setSwallowTouch(bool on) { setSwallowsTouches(on); }       // on by default
     bool getSwallowTouch() const { return swallows(); }
 
     void setBoundSize(const engine::Size& size);
@@ -28,7 +28,7 @@ public:
     void removeAllChildrenWithCleanup(bool cleanup) override;
     const engine::Vector<engine::Node*>& getChildren() const override;
 
-    // In front of the content or behind it by z, as with `addChild`.
+    // A positive `z` is in front of the content, a negative one behind it.
     void addChildToBound(engine::Node* child);
     void addChildToBound(engine::Node* child, int z);
     void addChildToBound(engine::Node* child, int z, int tag);
@@ -41,10 +41,10 @@ protected:
 
     bool initContainer(const engine::Size& boundSize, const engine::Size& containerSize);
 
-    // Whether a new touch may move the content: the layer can be seen, and shows something under the finger.
+    // Whether a new touch may move the content: the layer is visible and, if it clips, the finger is on it.
     bool isTouchable(const engine::Touch* touch) const;
 
-    // The fingers that hold the content. `follow` gives how far one has moved since it was last asked.
+    // Follow the fingers that are on the content. `follow` returns how far a finger has moved since its last call.
     void hold(const engine::Touch* touch);
     engine::Vec2 follow(const engine::Touch* touch);
     void letGo(const engine::Touch* touch);

@@ -90,7 +90,8 @@ void LMLabelSpriteFrame::createContent() {
         else drawLetter(pen, i, frame);
     }
 
-    // `totalHeight` counts the first line twice and the last one not at all: letters of a sheet are equally tall.
+    // `totalHeight` counts the first line twice and the last one not at all. The sum is right if all letters have the
+    // same height.
     const bool oneLine = pen.lineBreaks == 0;
     const float height = oneLine ? pen.lineHeight : pen.totalHeight;
     setContentSize({std::max(pen.widestLine, pen.lineWidth), height});

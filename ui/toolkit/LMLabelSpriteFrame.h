@@ -31,7 +31,8 @@ public:
     // Added between the letters of a line (x) and between lines (y).
     virtual void setCharacterOffset(const engine::Vec2& offset);
 
-    // A gap is as wide as the widest letter before it in the line, unless it is given a width. Ignored gaps have none.
+    // A gap is as wide as the widest letter before it in the line, unless `setSpaceCharacterWidth` sets a width.
+    // `setIgnoreSpaceCharacter` removes all gaps.
     virtual void setIgnoreSpaceCharacter(bool ignore);
     virtual bool getIgnoreSpaceCharacter() const { return ignoresSpaces; }
     virtual void setSpaceCharacterWidth(float width);

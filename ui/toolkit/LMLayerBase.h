@@ -6,14 +6,14 @@
 
 namespace lumaro2d {
 
-// A layer that can listen to the back key: Android's, or Escape. The front-most visible layer that wants the key keeps
-// it from those behind.
+// A layer that can listen to the back key: Android's, or Escape. The frontmost visible layer whose `onKeyBackAction`
+// returns true keeps the key from the layers behind it.
 class LMLayerBase : public engine::Layer {
 public:
     void onKeyPressed(engine::KeyCode key, engine::Event* event) override;
     void onKeyReleased(engine::KeyCode key, engine::Event* event) override;
 
-    // Off at first.
+    // By default the layer doesn't listen to keys.
     virtual void enableKeyboard();
     virtual void disableKeyboard();
 

@@ -106,7 +106,7 @@ void LMMapLayer::notify(const std::function<void(LMMapLayer*, int)>& callback, i
     if (const auto copy = callback) copy(this, index);
 }
 
-// In the window's points. The upper end of a page is the lower one of the next.
+// The lower edge of a page, in points from the lower edge of the window. `getBottom(index + 1)` is its upper edge.
 float LMMapLayer::getBottom(int index) const { return getContentOffset().y + pageSize.height * index; }
 
 // Chooses the pages in view and, on both sides, as many more as `numberOfCache` allows.
@@ -204,7 +204,8 @@ float LMMapLayer::checkMoveY(float dy) {
     return dy;
 }
 
-// A page whose picture is missing stays empty and holds nothing back.
+// Whether scrolling has to stop before this page, because it isn't loaded yet. Starts to load it. Pages whose picture
+// is missing stay empty and don't stop anything.
 bool LMMapLayer::holdsBack(int index) {
     const LMMapPage* page = getPage(index);
     if (!page || !isWanted(index) || page->isLoaded() || page->hasFailed()) return false;

@@ -35,7 +35,8 @@ public:
     LMMapPage* getPage(int index) const { return pages.at(index); }         // null outside the map
     engine::Size getPageSize() const { return pageSize; }
 
-    // How many pages around the window are in memory; 7 at first. With those that have just left, there are up to 12.
+    // How many pages around the window are in memory, by default 7. Pages that have just left this range are kept too,
+    // up to 12 pages in all.
     void setNumberOfCache(int number) { numberOfCache = number; }
     int getNumberOfCache() const { return numberOfCache; }
 

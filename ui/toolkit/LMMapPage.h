@@ -38,8 +38,8 @@ public:
     // Whether its last loading gave no picture.
     bool hasFailed() const { return failed; }
 
-    // Take the picture of another record of the same page, so that it outlives that one's `unload`. False if it has
-    // none.
+    // Share the picture of another object for the same page, so that it stays in memory after the `unload` of that
+    // object. `createCache` also copies the page index. False if the other object has no picture.
     bool createCache(const LMMapPage* other);
     bool loadFromCache(const LMMapPage* other);
 

@@ -24,7 +24,7 @@ bool LMMenu::onTouchBegan(Touch* touch, Event* event) {
     return true;
 }
 
-// Once the button is let go, the menu still follows the touch, so that no other finger comes in between.
+// After it has released the button, the menu still follows the touch, so that no other finger can press a button.
 void LMMenu::onTouchMoved(Touch* touch, Event* event) {
     if (touchMoved) return;
     touchMoved = std::abs(touch->getLocation().y - touchBeganPoint.y) >= kTapDistance;

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Menu.h"
 
-// A menu for buttons on something that wants the same touches, such as a list. It swallows none, and a button lets go
-// when the finger moves up or down.
+// A menu for buttons on content that needs the same touches, such as a list. It swallows no touches, and a button is
+// released when the finger moves up or down.
 class LMMenu : public engine::Menu {
 public:
     static LMMenu* create();

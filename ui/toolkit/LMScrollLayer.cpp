@@ -25,12 +25,13 @@ constexpr int64_t kMemory = 100'000'000;            // nanoseconds that count fo
 constexpr size_t kMaxSamples = 10;
 constexpr float kMaxSpeed = 8000, kMinSpeed = 1;    // of a throw, in points per second
 constexpr float kReturnSpeed = 60;                  // beyond an edge; slower content turns back
-constexpr float kMinBrake = 10000;
+constexpr float kMinBrake = 10000;                  // beyond an edge, in points per second²
 
-// What a bounce allows beyond an edge, as shares of the window.
+// What a `Bounce` allows beyond an edge. Distances are shares of the visible area.
 struct Band {
     float dragged;                                  // where the content doesn't follow a finger any more
-    float follow, maxFollow;                        // how much it follows before: from `follow` down to 0, at most `maxFollow`
+    // Up to there it follows a share of each movement: `follow` at the edge, then less and less, at most `maxFollow`.
+    float follow, maxFollow;
     float thrown;                                   // how far it goes when it was thrown
 };
 constexpr Band kBands[] = {{0, 0, 0, 0}, {0.5f, 1, 0.3f, 0.3f}, {0.25f, 0.5f, 0.25f, 0.25f}};
@@ -298,7 +299,8 @@ float LMScrollLayer::getReleaseLimit(int axis) const {
     return maxBounceDistance[axis] >= 0 ? std::min(limit, maxBounceDistance[axis]) : limit;
 }
 
-// Beyond an edge the content comes to rest within the room that is left there, then returns.
+// Slows down thrown content that is beyond an edge, so that it stops before `getReleaseLimit` and then returns. False
+// if it isn't beyond an edge.
 bool LMScrollLayer::brake(int axis, float dt) {
     if (!isBeyondEdge(axis)) return false;
     float& speed = velocity[axis];

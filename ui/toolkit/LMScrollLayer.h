@@ -16,7 +16,7 @@ namespace lumaro2d {
 // the smallest one its right or upper edge.
 class LMScrollLayer : public LMContainerLayer {
 public:
-    enum class Direction { None, Horizontal, Vertical, Both };      // None takes no touches
+    enum class Direction { None, Horizontal, Vertical, Both };      // with `None` it takes no touches
 
     // How far the content goes beyond its edges: not at all, up to half the window, up to a quarter.
     enum class Bounce { None, Wide, Narrow };
@@ -31,14 +31,14 @@ public:
     std::function<void(LMScrollLayer*)> willBeginDraggingCallback;
     std::function<void(LMScrollLayer*, bool willDecelerate)> didEndDraggingCallback;
 
-    void setDirection(Direction newDirection) { direction = newDirection; }     // Both at first
+    void setDirection(Direction newDirection) { direction = newDirection; }     // default: `Both`
     Direction getDirection() const { return direction; }
-    void setBounce(Bounce newBounce) { bounce = newBounce; }        // Wide at first
+    void setBounce(Bounce newBounce) { bounce = newBounce; }        // default: `Wide`
     Bounce getBounce() const { return bounce; }
-    void setDeceleration(float factor);                             // the speed left after each frame; 0.95 at first
+    void setDeceleration(float factor);                             // share of speed left after a frame; default 0.95
     float getDeceleration() const { return deceleration; }
 
-    // How many points the content may go beyond an edge. If negative, as at first, only `Bounce` limits it.
+    // How many points the content may go beyond an edge. If negative, the default, only `Bounce` limits it.
     void setMaxBounceDistanceX(float distance) { maxBounceDistance.x = distance; }
     void setMaxBounceDistanceY(float distance) { maxBounceDistance.y = distance; }
     float getMaxBounceDistanceX() const { return maxBounceDistance.x; }
@@ -51,7 +51,7 @@ public:
     void setContentOffset(const engine::Vec2& offset, bool animated);
     engine::Vec2 getContentOffset() const;
 
-    // The offsets at the edges.
+    // The offsets that show the edges of the content.
     virtual float minOffsetX() const { return minOffset(kX); }
     virtual float maxOffsetX() const { return 0; }
     virtual float minOffsetY() const { return minOffset(kY); }
@@ -65,14 +65,15 @@ public:
     void onTouchesForgotten() override;
 
 protected:
-    // The finger that moves the content: the last one put down on it.
+    // Whether this finger moves the content, as the last one that was put down on it.
     bool isTracked(const engine::Touch* touch) const;
 
     // Change `lastDelta`, by which a drag is about to move the content.
     virtual void checkTouchMoveX() { checkTouchMove(kX); }
     virtual void checkTouchMoveY() { checkTouchMove(kY); }
 
-    // Runs in every frame after a throw. X and Y slow down content that is beyond an edge, and tell whether it is.
+    // `scrollDecelerating` is called in every frame after a throw. `scrollDeceleratingX` and `scrollDeceleratingY`
+    // slow down content that is beyond an edge, and return whether it is.
     void startScrollDecelerating();
     void stopScrollDecelerating();
     void scrollDecelerating(float dt);
@@ -81,7 +82,8 @@ protected:
     virtual void scrollDeceleratingTo(const engine::Vec2& offset);
     virtual float deceleratingRateValue() const { return deceleration; }
 
-    // The return from beyond an edge. `shouldRelocate` is false while it is on its way.
+    // `relocateContainerX` and `Y` move content that is beyond an edge back to it. `shouldRelocateX` and `Y` are false
+    // while such a move runs.
     bool shouldRelocateX() const { return shouldRelocate(kX); }
     bool shouldRelocateY() const { return shouldRelocate(kY); }
     void relocateContainerX(bool animated) { relocate(kX, animated); }
@@ -135,7 +137,7 @@ private:
 
     int trackedTouch = -1;
     bool moving = false;                                            // the tracked finger has moved
-    Sample begin;                                                   // where and when it came down
+    Sample begin;                                                   // where and when that finger came down
     std::vector<Sample> samples;                                    // its last places, the oldest first
 
     engine::Vec2 velocity;                                          // points per second

@@ -4,17 +4,17 @@
 
 namespace lumaro2d {
 
-// Buttons in content that scrolls. What scrolls behind them gets the same touch; a finger that moves lets go of its
-// button, and a button that is scrolled out of view can't be pressed.
+// A menu for buttons on content that scrolls. The layer that scrolls gets the same touches. A button is released when
+// the finger moves, and can't be pressed where it is scrolled out of view.
 class LMScrollMenu : public engine::Menu {
 public:
     static LMScrollMenu* create();
     bool init() override;
 
-    // How far a finger may move, in points, and still press; 5 at first.
+    // How many points a finger may move and still press a button, by default 5.
     void setMoveToCancenl(float distance) { moveToCancel = distance; }
 
-    void enableTouch() { setTouchEnabled(true); }           // on at first
+    void enableTouch() { setTouchEnabled(true); }           // on by default
     void disableTouch() { setTouchEnabled(false); }
 
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;

@@ -24,7 +24,7 @@ public:
     std::function<void(LMScrollPageLayer*, int page)> didScrollToPageCallback;      // after an animated move
     std::function<void(LMScrollPageLayer*)> didScrollCallback;                      // after every move of the content
 
-    void setDirection(Direction newDirection);              // Horizontal at first
+    void setDirection(Direction newDirection);              // default: `Horizontal`
     Direction getDirection() const { return direction; }
     void setPageSize(const engine::Size& size);
     engine::Size getPageSize() const { return pageSize; }
@@ -34,7 +34,7 @@ public:
     void setScrollEnabled(bool on) { scrollEnabled = on; }  // whether fingers can scroll
     bool isScrollEnabled() const { return scrollEnabled; }
 
-    // How far the content follows a finger beyond the first and last page: 0 not at all, 0.5 at first, 1 in full.
+    // How far the content follows a finger beyond the first and last page: 0 not at all, 1 completely, by default 0.5.
     void setBounceRate(float rate);
     float getBounceRate() const { return bounceRate; }
 
@@ -42,7 +42,7 @@ public:
     void setCurrentPage(int page) { scrollToPage(page, false); }
     int getCurrentPage() const { return currentPage; }      // while it moves, the page it moves to
 
-    // The offsets of the last page and of the first.
+    // The offsets that show the last page (minimum) and the first page (maximum).
     float minOffsetX() const { return minOffset(kX); }
     float maxOffsetX() const { return maxOffset(kX); }
     float minOffsetY() const { return minOffset(kY); }
@@ -69,8 +69,9 @@ protected:
     virtual void willMoveToPage(int /*page*/) {}
     virtual void didMoveToPage(int page);
 
-    // Tells of every frame of an animated move. The base starts it only for a `didScrollCallback`; a class that wants
-    // `containerDidScroll` in any case overrides the start with `scheduleCheckingScroll`.
+    // Calls `containerDidScroll` and `didScrollCallback` in every frame of an animated move. By default this is only
+    // started if there is a `didScrollCallback`. A subclass that always needs `containerDidScroll` overrides
+    // `startCheckingScroll` to call `scheduleCheckingScroll`.
     virtual void startCheckingScroll();
     void scheduleCheckingScroll();
     void stopCheckingScroll();

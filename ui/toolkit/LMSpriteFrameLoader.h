@@ -8,7 +8,7 @@
 
 namespace lumaro2d {
 
-// The sprite sheets that a screen, dialog or button needs. It holds each once and gives all back when it goes.
+// Loads the sprite sheets that a screen, dialog or button needs, and releases them when it is destroyed.
 class LMSpriteFrameLoader : public engine::Ref {
 public:
     LMSpriteFrameLoader() = default;
@@ -16,7 +16,7 @@ public:
     LMSpriteFrameLoader(const LMSpriteFrameLoader&) = delete;
     LMSpriteFrameLoader& operator=(const LMSpriteFrameLoader&) = delete;
 
-    void load(const std::string& name);             // finds out the kind of its picture
+    void load(const std::string& name);             // chooses the format by the files that exist
     void load(const std::string& name, LMTextureFormat format);
     void unload(const std::string& name);
     bool isLoaded(const std::string& name) const;

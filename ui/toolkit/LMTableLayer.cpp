@@ -79,7 +79,7 @@ void LMTableLayer::measureRows() {
 }
 
 Vector<LMTableLayer::LMTableCellRowInfo*> LMTableLayer::getVisibleCellRowInfo() const {
-    const float top = getContentOffset().y - minOffsetY();          // the window's top, from the top of the content
+    const float top = getContentOffset().y - minOffsetY();          // how far the list is scrolled down
     const float bottom = top + getBoundSize().height;
     const auto first = std::partition_point(rowInfos.begin(), rowInfos.end(),
                                             [top](const LMTableCellRowInfo* info) { return info->bottom <= top; });

@@ -11,8 +11,8 @@ namespace lumaro2d {
 class LMTableLayerDataSource;
 class LMTableLayerDelegate;
 
-// A vertical list of any length. Only rows in view have cells, which the data source makes, or takes back from those
-// that have just left the view.
+// A vertical list of any length. Only visible rows have cells. The data source creates a new cell for a row, or reuses
+// one that has just left the view.
 class LMTableLayer : public LMScrollLayer {
 public:
     // The extent of a row, in points from the top of the content downwards.
@@ -28,20 +28,20 @@ public:
     bool init(const engine::Size& size) override { return init(size, nullptr); }
     virtual bool init(const engine::Size& size, LMTableLayerDataSource* dataSource);
 
-    // Not owned: set null before they go.
+    // The table doesn't own them: set null before they are destroyed.
     void setDataSource(LMTableLayerDataSource* newDataSource) { dataSource = newDataSource; }
     LMTableLayerDataSource* getDataSource() const { return dataSource; }
     void setDelegate(LMTableLayerDelegate* newDelegate) { delegate = newDelegate; }
     LMTableLayerDelegate* getDelegate() const { return delegate; }
 
-    // For rows to which the data source gives no height; 44 at first. 0 or less counts as 1.
+    // The height of rows for which the data source gives no height, by default 44. 0 or less counts as 1.
     void setRowHeight(float height);
     float getRowHeight() const { return rowHeight; }
 
     // Asks the data source for everything again, as entering the scene does.
     void reloadData();
 
-    // A cell that left the view at the last move, for a new row; null when there is none of the kind.
+    // Returns a cell that has just left the view, for use in a new row. Null if there is none with this identifier.
     LMTableLayerCell* dequeueReusableCellWithIdentifier(const std::string& identifier);
 
     LMTableLayerCell* cellForRow(int row) const;            // null when out of view
@@ -77,7 +77,7 @@ private:
     std::map<std::string, engine::Vector<LMTableLayerCell*>> reusableCells;     // by identifier
 
     int touchedRow = -1;
-    engine::RefPtr<LMTableLayerCell> touchedCell;           // selected only while touched; null if it was before
+    engine::RefPtr<LMTableLayerCell> touchedCell;           // the cell that is selected only while touched, if any
 };
 
 }  // namespace lumaro2d

@@ -15,7 +15,8 @@ public:
 
     const std::string& getReuseIdentifier() const { return reuseIdentifier; }
 
-    // The node fills the cell behind its children and shows at the opacity that it has now. Null removes the old one.
+    // The background of the cell while it is touched or selected. The node gets the size of the cell, and is shown
+    // with the opacity that it has now. Null removes the old background.
     void setSelectedBGNode(engine::Node* node);
     engine::Node* getSelectedBGNode() const { return selectedBG; }
 

@@ -7,12 +7,13 @@ namespace lumaro2d {
 class LMTableLayer;
 class LMTableLayerCell;
 
-// Whoever knows the rows of a table. Rows count from 0 at the top.
+// Provides the rows of a table. Row 0 is at the top.
 class LMTableLayerDataSource {
 public:
     virtual uint32_t tableLayerNumberOfRows(LMTableLayer* table) = 0;
 
-    // For a row that comes into view; `dequeueReusableCellWithIdentifier` may have one. Null leaves the row empty.
+    // Returns the cell for a row that comes into view: a new one, or one from `dequeueReusableCellWithIdentifier`.
+    // Null leaves the row empty.
     virtual LMTableLayerCell* tableLayerCellForRow(LMTableLayer* table, uint32_t row) = 0;
 
     // A negative height for row 0 means that all rows have the table's row height.

@@ -4,7 +4,7 @@ namespace lumaro2d {
 
 class LMTableLayer;
 
-// Hears of taps on the rows of a table.
+// Is told when a row of a table is tapped.
 class LMTableLayerDelegate {
 public:
     virtual void tableLayerDidSelectRow(LMTableLayer* table, int row) = 0;

@@ -15,8 +15,8 @@ class LMLabelSpriteFrame;
 class ShineSprite;
 class UISpineAnimation;
 
-// A counter along the top of screens and dialogs: a button with an icon and a number. Where the player can get more, it
-// has a plus badge, and a second badge while a rewarded video would pay for it.
+// A counter along the top of screens and dialogs: a button with an icon and a number. If the player can get more, it
+// has a plus badge, and a second badge while a rewarded video is offered for it.
 class CounterItem : public ScaleMenuItem {
 public:
     CounterItem();
@@ -24,7 +24,7 @@ public:
 
     virtual void refresh() = 0;                     // shows what the player has now
 
-    // Slide between the resting place and above the window, from wherever the counter is.
+    // Slide the counter from where it is to its position `place`, or out of the window above it.
     void slideIn(const engine::Vec2& place);
     void slideOut(const engine::Vec2& place, float scale);
 
@@ -41,7 +41,7 @@ protected:
     lumaro2d::LMLabelSpriteFrame* addDigits(const std::string& text, const std::string& prefix,
                                             const engine::Vec2& position, int z);
     static ShineSprite* createIcon(const std::string& frame);
-    static void fit(lumaro2d::LMLabelSpriteFrame* digits, float maxWidth);     // never larger than drawn
+    static void fit(lumaro2d::LMLabelSpriteFrame* digits, float maxWidth);     // scales them down if needed, never up
 
     // Adds the plus badge. From now on the counter looks for a rewarded video, twice a second while it is in the scene.
     void addPlus(const engine::Vec2& position, int z);

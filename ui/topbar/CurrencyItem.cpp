@@ -26,7 +26,7 @@ void CurrencyItem::show(int number) {
     fit(numberLabel, maxWidth);
 }
 
-// A dialog that comes back would otherwise roll once more through what the player has just seen.
+// Shows the target at once: in a dialog that returns, the player has already seen the change.
 void CurrencyItem::onEnter() {
     CounterItem::onEnter();
     show(getTarget());
@@ -67,7 +67,7 @@ float CurrencyItem::displaySpeed(float difference) const {
     return std::max(minSpeed, std::ceil(difference * factor));
 }
 
-// At least one unit a frame, or the number would never arrive on a fast screen.
+// Counts at least one unit a frame: at a high frame rate the step could be 0, and the number would never arrive.
 void CurrencyItem::roll(float dt) {
     const int64_t difference = getDifference(), distance = std::abs(difference);
     const auto step = std::max(static_cast<int64_t>(displaySpeed(static_cast<float>(distance)) * dt), int64_t(1));

@@ -4,13 +4,13 @@
 
 #include "ui/topbar/CounterItem.h"
 
-// A counter whose number rolls to what the player has: fast over large differences, slower near the end.
+// A counter whose number counts up or down to the player's amount: fast if it is far away, slower near the end.
 class CurrencyItem : public CounterItem {
 public:
     void refresh() override;
     void onEnter() override;
 
-    // Rolling starts and stops by itself with `refresh`.
+    // Counting starts and stops by itself with `refresh`.
     void startUpdating();
     void stopUpdating();
 
@@ -21,7 +21,7 @@ protected:
     // What the counter should show.
     virtual int getTarget() const = 0;
 
-    // The number begins at the present target.
+    // Adds the label of the number, which shows the current target at once.
     void addNumber(const engine::Vec2& position, float maxWidth, int z);
 
     lumaro2d::LMLabelSpriteFrame* numberLabel = nullptr;

@@ -16,8 +16,8 @@
 using namespace engine;
 
 namespace {
-// Calls the function with the record that the reward feeds and with the function that updates its counters. Does
-// nothing for rewards without a counter.
+// Calls the function with two arguments: the record to which the reward belongs, and the function that updates the
+// counters of this record. Does nothing for rewards without a counter.
 template <class Function>
 void withCounter(RewardType type, Function function) {
     UserData* user = DataManager::currentUser();

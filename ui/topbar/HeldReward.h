@@ -3,8 +3,8 @@
 #include "engine/base/RefPtr.h"
 #include "services/save/rewards/Reward.h"
 
-// A reward that is shown flying to its counter. The player has it already, but the counter keeps its old number until
-// `arrive`, or until nobody holds this object any more: whoever leaves the screen meanwhile finds the right number.
+// A reward that flies to its counter on the screen. The player owns it already, but the counter keeps its old number
+// until `arrive` is called or this object is destroyed. So the number is right too if the player leaves the screen.
 class HeldReward : public engine::Ref {
 public:
     static HeldReward* create(Reward* reward);

@@ -12,7 +12,7 @@ public:
     using CurrencyItem::init;
     virtual bool init(const Callback& callback);
 
-    // For whoever changes the player's coins: every counter on screen follows.
+    // Call this after a change of the player's coins: it updates all coin counters on screen.
     static void notifyCoinChanged();
     void updateCoin() { refresh(); }
     void coinChanged(lumaro2d::LMEvent* event);

@@ -12,7 +12,7 @@ public:
     using CurrencyItem::init;
     virtual bool init(const Callback& callback, bool hidePlus);
 
-    // For whoever changes the player's jewels: every counter on screen follows.
+    // Call this after a change of the player's jewels: it updates all jewel counters on screen.
     static void notifyJewelsChanged();
     void updateJewels() { refresh(); }
     void jewelsChanged(lumaro2d::LMEvent* event);

@@ -14,7 +14,7 @@ public:
     using RefillItem::init;
     virtual bool init(const Callback& callback, bool hidePlus);
 
-    // For whoever changes the player's lives: every counter on screen follows.
+    // Call this after a change of the player's lives: it updates all lives counters on screen.
     static void notifyLivesChanged();
     void updateLives();
     void refresh() override { updateLives(); }

@@ -83,7 +83,6 @@ void MainScrewBatteryItem::showCharge(int charge, int maximum, bool unlimited) {
     numberLabel->setString((unlimited ? "U" : std::to_string(charge)) + "g" + std::to_string(maximum));
 }
 
-// The sparks take the place of the icon, the time that of the number.
 void MainScrewBatteryItem::showUnlimited(bool on, double seconds) {
     if (on && !unlimitedTimeLabel) {
         unlimitedTimeLabel = addDigits("", kDigits, getBarPosition(), 2);

@@ -15,7 +15,7 @@ public:
     using RefillItem::init;
     virtual bool init(const Callback& callback, bool hidePlus);
 
-    // For whoever changes the battery: every counter on screen follows.
+    // Call this after a change of the battery: it updates all battery counters on screen.
     static void notifyScrewBatteryChanged();
     void updateScrewBattery();
     void refresh() override { updateScrewBattery(); }

@@ -50,8 +50,7 @@ bool RefillItem::shouldRemindOfVideo() {
         && !record->isDisplayInUnlimited() && getRemainingVideos() > 0 && AdManager::isAdVideoCached(true);
 }
 
-// A video that has just been loaded is offered to players who have nothing left, even by counters that don't look for
-// videos.
+// When a video has been loaded, it is offered to players who have nothing left, even by counters without a plus badge.
 void RefillItem::videoDidCache(LMEvent*) {
     run(Sequence::create({Delay::create(0.1f), Call::create([this] {
         if (getRecord()->isEmptyReal() && getRemainingVideos() > 0) showVideoReminder();

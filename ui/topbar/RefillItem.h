@@ -17,7 +17,7 @@ public:
     virtual void videoDidCache(lumaro2d::LMEvent* event);
     virtual void languageChanged(lumaro2d::LMEvent* event);
 
-    // "12m05", or "1m02m05" from an hour on. The digit picture for "m" is a separator.
+    // "12m05", or "1m02m05" from an hour on. The picture named "m" shows a colon.
     static std::string getTimeText(double seconds);
 
     void onEnter() override;

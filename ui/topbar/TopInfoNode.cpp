@@ -134,7 +134,7 @@ Vec2 TopInfoNode::getCoinItemPosInWorld() const {
     return getPlace(Director::getWindowSize().width - SafeEdgeUtil::getSafeRightEdge() - coinRightOffset);
 }
 
-// The icon's place when the counter rests, wherever the counter is now.
+// The world position that the icon has when the counter is at `place`, wherever the counter is now.
 Vec2 TopInfoNode::getIconPos(CounterItem* counter, const Node* icon, const Vec2& place) {
     if (!counter || !icon) return {};
     const Vec2 position = counter->getPosition();

@@ -17,8 +17,8 @@ class MainCoinItem;
 class MainJewelItem;
 class MainLivesItem;
 
-// The bar of counters along the top of the main screens: lives, jewels and, at the right edge, coins. A counter without
-// a tap action isn't shown. The bar can slide out of the window; rewards still fly to where its icons rest.
+// The bar of counters along the top of the main screens: lives, jewels and, at the right edge, coins. A counter
+// without a callback isn't shown. The bar can slide out of the window.
 class TopInfoNode : public engine::Node {
 public:
     using Callback = engine::MenuItem::Callback;
@@ -35,19 +35,19 @@ public:
     // Builds all counters anew; the old ones are gone.
     virtual void refresh();
 
-    // For the owner to register with the event of a changed language. The counters are new in the next frame.
+    // Creates the counters anew in the next frame. No screen calls this: the counters follow the language themselves.
     virtual void refreshUIWhenLanguageChanged(lumaro2d::LMEvent* event);
 
     virtual void show();
     virtual void hide(bool animated);
     virtual void setMenuEnabled(bool enabled);
 
-    // Where the counters rest, whether the bar is shown or not.
+    // World positions of the counters when the bar is shown, also while it is hidden.
     engine::Vec2 getJewelItemPosInWorld() const;
     engine::Vec2 getLiveItemPosInWorld() const;
     engine::Vec2 getCoinItemPosInWorld() const;
 
-    // Where the icons are when the counters rest; (0, 0) without the counter.
+    // The same for the icons of the counters; (0, 0) if there is no counter.
     engine::Vec2 getJewelIconPosInWorld() const;
     engine::Vec2 getLiveIconPosInWorld() const;
     engine::Vec2 getCoinIconPosInWorld() const;
@@ -59,7 +59,7 @@ public:
     engine::Node* getJewelIcon() const;
     engine::Node* getLivesIcon() const;
     engine::Node* getCoinIcon() const;
-    bool getLiveReddotVisible() const;              // whether the lives counter reminds of a video
+    bool getLiveReddotVisible() const;              // whether the lives counter offers a video
 
 protected:
     engine::RefPtr<engine::Menu> menu;

@@ -2,7 +2,8 @@
 
 #include "engine/scene/Node.h"
 
-// Draws its children only inside a rectangle. One inside another shows what both let through. It knows no rotation.
+// Draws its children only inside a rectangle. If it is inside another one, only what is inside both rectangles is
+// drawn. Rotated nodes aren't supported.
 class ClippingRectangleNodeExt : public engine::Node {
 public:
     static ClippingRectangleNodeExt* create(const engine::Rect& region);
@@ -10,7 +11,7 @@ public:
 
     const engine::Rect& getClippingRegion() const { return clippingRegion; }    // in the node's own points
     void setClippingRegion(const engine::Rect& region) { clippingRegion = region; }
-    bool isClippingEnabled() const { return clippingEnabled; }                  // on at first
+    bool isClippingEnabled() const { return clippingEnabled; }                  // on by default
     void setClippingEnabled(bool on) { clippingEnabled = on; }
 
     engine::Rect getWorldClipBoundRect() const;

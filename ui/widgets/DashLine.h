@@ -7,8 +7,8 @@
 // A dashed line through some points whose dashes move along it. It shows nothing before its first update.
 class DashLine : public engine::DrawNode {
 public:
-    // `length` is that of a dash, `stipple` that of the gap behind it. `speed` is the percentage of both together that
-    // the dashes move in a second: towards the first point, or away from it if below 0.
+    // `length` is the length of a dash, `stipple` that of the gap behind it. In a second the dashes move by `speed`
+    // percent of both lengths together, towards the first point, or away from it if negative.
     static DashLine* create(const engine::Vec2& from, const engine::Vec2& to, float width, float length, float stipple,
                             float speed);
     static DashLine* create(float width, float length, float stipple, float speed);
@@ -36,5 +36,5 @@ public:
 private:
     std::vector<engine::Vec2> path;
     float width, length = 0, stipple = 0, speed = 0;
-    float phase = 0;                                        // 0 to 100: where in a dash and gap the line begins
+    float phase = 0;                                        // where in dash and gap the line begins, in percent
 };

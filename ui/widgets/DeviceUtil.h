@@ -1,6 +1,6 @@
 #pragma once
 
-// How much screens shrink what they show on narrow or short windows. "Pad" is a window that is narrower than a phone's.
+// How much screens shrink what they show in narrow windows. "Pad" is a window that is narrower than a phone's.
 class DeviceUtil {
 public:
     static bool isScaleForPad();

@@ -7,9 +7,10 @@ class Node;
 class TimedAction;
 }
 
-// How the parts of a window that fills the screen come and go, for `playEntrance` and `playExit` of its dialog. Each
-// ends what the part was doing; null is ignored. The place is where the part rests, the offset where it comes from or
-// goes to. Times are seconds. For parts that pop up see `NodeUtil::runShowAction`.
+// Animations for the parts of a dialog that fills the window, for use in its `playEntrance` and `playExit`. All but
+// `darken` first stop the other actions of the part, and ignore null. `place` is the position of the part at rest,
+// `offset` the distance from there to its start or end. Times are in seconds. For parts that pop up see
+// `NodeUtil::runShowAction`.
 class Entrance {
 public:
     static void slideIn(engine::Node* part, engine::Vec2 place, const engine::Vec2& offset, float delay = 0,
@@ -19,7 +20,7 @@ public:
     static void fadeIn(engine::Node* part, float delay = 0, float seconds = 0.2f);
     static void fadeOut(engine::Node* part, float delay = 0, float seconds = 0.2f);
 
-    static void darken(engine::Node* layer, uint8_t opacity);       // puts a veil over the window, behind all that follows
+    static void darken(engine::Node* layer, uint8_t opacity);       // adds a dark layer behind later children
 
 private:
     static void start(engine::Node* part, float delay, engine::TimedAction* action);

@@ -22,7 +22,8 @@ void FollowNode::startWithTarget(Node* target) {
     step(0);
 }
 
-// The position counts from the parent's anchor. In a `Layer`, which has it in its middle, the offset is half its size.
+// The position is relative to the anchor of the parent. A `Layer` has its anchor in its middle, so for nodes in a
+// `Layer` callers pass half its size as the offset.
 void FollowNode::step(float) {
     Node* parent = getTarget()->getParent();
     if (!followed || !parent) return;

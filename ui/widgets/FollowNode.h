@@ -4,7 +4,7 @@
 #include "engine/base/RefPtr.h"
 #include "engine/scene/Action.h"
 
-// Keeps its node on top of another one's anchor, wherever that moves, until one of them leaves the scene.
+// An action that keeps its node at the anchor of another node, plus `offset`, until one of the two leaves the scene.
 class FollowNode : public engine::Action {
 public:
     // Null when there is nothing to follow.

@@ -12,7 +12,7 @@ using namespace engine;
 namespace {
 constexpr int kMessageZ = 9999;
 
-// The one message. Never destroyed: the GL may be gone when the process ends.
+// The message that was shown last. Never destroyed: the GL may be gone when the process ends.
 RefPtr<MessageNode>& current() {
     static auto* shared = new RefPtr<MessageNode>;
     return *shared;

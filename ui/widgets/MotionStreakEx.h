@@ -4,7 +4,7 @@
 
 #include "engine/sprites/MotionStreak.h"
 
-// A fading trail that is as long on fast screens as on others.
+// A fading trail behind a moving node, which has the same length at every frame rate.
 class MotionStreakEx : public engine::MotionStreak {
 public:
     // `fade` is the life of a point in seconds, `minSeg` the shortest way between two points (-1: a fifth of the width),

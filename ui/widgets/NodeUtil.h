@@ -10,7 +10,7 @@ namespace engine {
 class Node;
 }
 
-// What screens do with nodes and the trees below them. Null is ignored.
+// Helpers for nodes and the trees below them. Null is ignored.
 class NodeUtil {
 public:
     // Pause and resume the actions and schedules of the whole tree.
@@ -26,7 +26,8 @@ public:
     // Lets the node pop up after some seconds.
     static void runShowAction(engine::Node* node, float delay);
 
-    // Bends a row along a circle whose middle lies `radius` above the centre (direction 1) or below it (-1).
+    // Bends a row of nodes along a circle. The middle of the circle is `radius` above `center` (direction 1) or below
+    // it (-1). `factor` multiplies the bend.
     static void Arch(const engine::Vector<engine::Node*>& nodes, const engine::Vec2& center, float radius, float factor,
                      int direction);
 

@@ -12,8 +12,8 @@ class Menu;
 }
 class ScaleMenuItem;
 
-// The small menu of a level that unfolds from the settings button in the corner, which toggles it: music, sound, the
-// way out, and what a mode adds.
+// The small menu of a level. A tap on the settings button in the corner unfolds it, the next one folds it. It has
+// buttons for music, sound and leaving the level; subclasses add others.
 class PauseMenu : public engine::Layer {
 public:
     static engine::Vec2 getSettingItemLocation();           // where the settings button stands
@@ -44,7 +44,8 @@ private:
     void showSwitch(ScaleMenuItem* button, const std::string& name, bool on);
 
     std::string folder;
-    engine::ColorLayer* shadow = nullptr;                   // a child, like the next two; the buttons are in the menu
+    // Children. The buttons are in `menu`.
+    engine::ColorLayer* shadow = nullptr;
     engine::Node* bar = nullptr;
     engine::Menu* menu = nullptr;
     ScaleMenuItem *soundButton = nullptr, *musicButton = nullptr;

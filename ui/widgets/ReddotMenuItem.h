@@ -10,12 +10,13 @@ class Sprite;
 }
 class UISpineAnimation;
 
-// A button with a badge in its corner that says that something new waits behind it. The badge shows at first.
+// A button with a badge in its corner (the "red dot"), which tells the player that there is something new behind the
+// button. The badge is visible by default.
 class ReddotMenuItem : public ScaleMenuItem {
 public:
     enum class ReddotType : int {
         Picture = 1,                    // a red dot
-        Animated = 2,                   // a moving dot with a text: "t" shows "!", a number itself
+        Animated = 2,                   // an animated dot with a text: "t" shows "!", "3" shows "3"
     };
 
     static ReddotMenuItem* create(engine::Sprite* normal, engine::Sprite* selected, ReddotType type,

@@ -8,14 +8,14 @@
 
 class Reward;
 
-// A bubble that shows what something will pay: rewards in a row, each with its count below it.
+// A bubble that shows which rewards the player can get: icons in a row, each with its count below it.
 class RewardBubble : public engine::Node {
 public:
     struct Look {
         std::string bubble;                         // the frame of its picture
         std::function<std::string(const Reward*)> icon;
         std::string unlimited{};                    // a badge on unlimited boosters; empty: none
-        float step = 205;                           // between two icons; as screens are drawn, like the next ones
+        float step = 205;                           // between two icons; all lengths here are for `px`
         float iconY = 186, countY = 99, countSize = 48;
         float iconScale = 0.86f;
     };

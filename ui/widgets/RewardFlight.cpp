@@ -90,7 +90,7 @@ void RewardFlight::addBurst(Node* layer, const Vec2& position) {
     stars->playAndLeave("RewardStarsExplode");
 }
 
-// One jump for all that arrive together.
+// The counter swells only once for rewards that arrive together.
 void RewardFlight::bump(Node* counter, float delay) {
     if (!counter || counter->findAction(kBumpTag)) return;
     const float scale = counter->getScale();

@@ -10,9 +10,8 @@ class Node;
 class TimedAction;
 }
 
-// Rewards on their way from where the player got them to the counter or button that they feed. All places are in the
-// points of the layer that they fly over. What flies removes itself. If the layer goes before, the functions are never
-// called.
+// Animations of rewards that fly to their counter or button. Positions are in the coordinates of `layer`, to which the
+// flying nodes are added. They remove themselves at the end. If the layer is removed before, no callback is called.
 class RewardFlight {
 public:
     // Five small pictures, one after another, each with a trail: a handful of coins or jewels.
@@ -25,7 +24,7 @@ public:
     };
     static void fly(engine::Node* layer, const Spray& spray, const std::function<void()>& firstArrived);
 
-    // The icon of a reward itself. It leaves its parent for the layer and ends in a burst.
+    // The icon of the reward itself flies. It is moved from its parent to the layer and ends in a burst of stars.
     struct Single {
         engine::Vec2 to;
         float seconds = 0.7f;
@@ -35,12 +34,12 @@ public:
     static void fly(engine::Node* layer, engine::Node* icon, const Single& single,
                     const std::function<void()>& arrived);
 
-    // Parts of both flights. The way leads sideways first, then up or down.
+    // Parts of both flights. `createWay` moves a node along a curve: first sideways, then up or down.
     static engine::TimedAction* createWay(float seconds, const engine::Vec2& from, const engine::Vec2& to);
     static void addTrail(engine::Node* layer, const engine::Vec2& from, const engine::Vec2& to, float seconds,
                          float delay = 0);
     static void addBurst(engine::Node* layer, const engine::Vec2& position);
 
-    // Lets a counter jump when something arrives; null is ignored.
+    // Lets a counter swell after `delay` seconds, when a reward arrives. Null is ignored.
     static void bump(engine::Node* counter, float delay);
 };

@@ -10,8 +10,8 @@ class NineSliceSprite;
 class Sprite;
 }
 
-// A stretched picture that keeps both of its round ends, also when it is shorter than these: then its right end slides
-// in under the outline of the left one. Its left edge stays where the parent begins.
+// A picture that is stretched in its middle and keeps its round ends, for progress bars. If it is shorter than both
+// ends together, its right end is clipped by the outline of the left one. Its left edge always stays at x = 0.
 class RoundEndScale9Sprite : public engine::Node {
 public:
     // `capInsets` is the middle piece in points, from the picture's top left corner.

@@ -56,7 +56,7 @@ void ScaleMenuItem::onActivate() {
     SpriteMenuItem::onActivate();
 }
 
-// A button that is switched off under the finger isn't told of the release.
+// A button that is disabled while it is pressed isn't told of the release, so it gets its resting size here.
 void ScaleMenuItem::setEnabled(bool on) {
     if (!on && isPressed()) {
         stopAction(kPressTag);

@@ -6,8 +6,8 @@ namespace engine {
 class TimedAction;
 }
 
-// The button of every screen. It shrinks under the finger and springs back; with `idle` it breathes while nobody
-// touches it, and `runRemindAction` lets it wobble once to draw the eye.
+// The game's usual button. It shrinks while it is pressed and then springs back. With `idle` it slowly swells and
+// shrinks, even while it is held. `runRemindAction` lets it wobble once to attract attention.
 class ScaleMenuItem : public engine::SpriteMenuItem {
 public:
     static ScaleMenuItem* create(engine::Node* normal, engine::Node* selected, const Callback& callback,
@@ -25,7 +25,8 @@ public:
     virtual void runRemindAction();
     virtual void stopRemindAction();
 
-    // The scale at rest, 1 at first; set it before anything moves. It doesn't scale the button itself.
+    // The scale to which all animations of the button return, by default 1. Set it before any animation runs. It
+    // doesn't scale the button: call `setScale` too.
     virtual void setOriginScale(float scale);
 
     void onPress() override;

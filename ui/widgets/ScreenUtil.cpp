@@ -21,7 +21,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Chinese letters fill their lines from edge to edge, so lines need air between them.
+// The font for simplified Chinese has lower lines than most fonts, so they get some space between them.
 AutoLocalizeLabel* centred(AutoLocalizeLabel* label, const TextRoom& room) {
     if (!label) label = finishCreate(new AutoLocalizeLabel, true);
     label->setAlign(Label::Align::Centre, Label::VerticalAlign::Centre);

@@ -46,19 +46,19 @@ public:
     // Digits and Latin letters, which look the same in every language.
     static AutoLocalizeLabel* createNumber(const std::string& text, float size, const TextStyle& style);
 
-    // The words of a text now, each "{0}" in them replaced by the next value.
+    // The text of a key in the current language. Each "{0}" in it is replaced by the next value.
     static std::string getWords(const std::string& key, const std::vector<std::string>& values = {});
 
     // A picture with something on it: a text, a row of icon and text (`AutoCenterNode`), or null. The content is made
     // smaller when it is too wide, and stands a little above the middle, since the lower edge of buttons is thicker.
     static engine::Sprite* createPlate(const std::string& frame, engine::Node* content);
 
-    // A plate that can be pressed; with `idle` it breathes.
+    // A plate that can be pressed. For `idle` see `ScaleMenuItem`.
     static ScaleMenuItem* createButton(const std::string& frame, engine::Node* content,
                                        const engine::MenuItem::Callback& callback, bool idle = false);
 
-    // Spends the jewels, hands over the goods, saves both together and reports (not for `kTAConsumeNone`). With too few
-    // jewels nothing happens, and the answer is false.
+    // Spends the jewels, hands over the goods, saves both together and tells analytics, unless `scene` is
+    // `kTAConsumeNone`. With too few jewels nothing happens, and the answer is false.
     static bool payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver);
 
     // Calls the function at each event of this name while the node is in the scene. It ends with the node.
