@@ -3,7 +3,7 @@
 #include "dialogs/PersonalizedAdsAlert.h"
 #include "ui/dialogs/AlertBase.h"
 
-// Greets the player, and leads to the terms, the privacy policy and, where the law wants it, the choice of ads.
+// Thanks the player, and leads to the terms, the privacy policy and, where the law wants it, the choice of ads.
 class AboutAlert : public AlertBase {
 public:
     static AboutAlert* create() { return createAlert<AboutAlert>(); }
@@ -20,6 +20,7 @@ private:
 
     bool showPersonalizedAds;
 
-    // What the first tap of this run opened; later taps open the same. 0 before the first one.
+    // The type of dialog that the link to the choice of ads first opened. It opens the same type again until the game
+    // is restarted. 0 before the first tap.
     static PersonalizedAdsAlert::PersonalizedAdsType m_personalizedType;
 };

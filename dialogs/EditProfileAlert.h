@@ -6,8 +6,8 @@
 class NameField;
 class ReddotMenuItem;
 
-// Lets the player choose a name, a head and a frame around it. Every choice counts at once and is saved when the dialog
-// closes.
+// Lets the player choose a name, a head (the avatar) and a frame around it. Every choice takes effect at once. The
+// name is also saved at once, the head and the frame when the dialog closes.
 class EditProfileAlert : public AlertBase {
 public:
     static EditProfileAlert* create() { return createAlert<EditProfileAlert>(); }
@@ -22,9 +22,9 @@ protected:
 private:
     using Kind = ProfileChoices::Kind;
 
-    // Heads or frames, behind their tab.
+    // The choice of heads or that of frames, with the tab that opens it.
     struct Page {
-        ReddotMenuItem* tabButton = nullptr;        // shown while the page isn't
+        ReddotMenuItem* tabButton = nullptr;        // shown while the page is hidden
         engine::Sprite* tabSelected = nullptr;
         ProfileChoices* choices = nullptr;          // null until first shown
     };

@@ -24,7 +24,7 @@ using namespace engine;
 using namespace lumaro2d;
 using enum LMLanguageType;
 
-// Analytics tells the two ways to the reward apart: the button's counts among the bonuses of rooms.
+// How analytics records the reward: one value when the player tapped the button, another when the dialog was closed.
 static constexpr auto kClaimedByButton = kTABonusRoom, kClaimedByClosing = kTABonusEnvelope;
 
 EnvelopAlert::EnvelopAlert(EnvelopType type)
@@ -32,7 +32,7 @@ EnvelopAlert::EnvelopAlert(EnvelopType type)
     showSound = kSoundNone;
 }
 
-// Content. Without a background, places are measured from the middle of the window.
+// Content. The dialog has no background, so positions are relative to the middle of the window.
 
 void EnvelopAlert::build() {
     letter.clear();

@@ -5,8 +5,8 @@
 #include "services/analytics/TATypes.h"
 #include "ui/dialogs/AlertBase.h"
 
-// A letter about a new version. It leads to the store, or gives jewels to a player who has updated, however the dialog
-// is closed.
+// A letter about a new version. Before the update it leads to the app store. After the update it gives jewels, whether
+// the player taps the button or just closes the dialog.
 class EnvelopAlert : public AlertBase {
 public:
     enum EnvelopType : int {
@@ -36,7 +36,7 @@ private:
     EnvelopType type;
     bool isClaimed = false;
 
-    // These are in the container. `letter` holds all that appears once the envelope is open.
+    // Children of `containerNode`. `letter` has all parts that appear once the envelope is open.
     UISpineAnimation* envelope = nullptr;
     engine::Sprite* jewelPicture = nullptr;
     std::vector<engine::Node*> letter;

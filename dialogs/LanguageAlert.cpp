@@ -25,7 +25,7 @@ using enum LMLanguageType;
 
 static constexpr Color4 kBrown{185, 96, 51, 255};
 
-// A font that can show the language's own name, whatever the game speaks now.
+// A font that can show the language's own name, whatever the current language of the game is.
 static const char* getFont(LMLanguageType language) {
     switch (language) {
         case SimpleChinese: return kFontNameZH;
@@ -81,7 +81,7 @@ void LanguageAlert::build() {
     showChoice();
     list->setContentOffset({0, std::min(std::max(view.height - content.height, px(780) - chosenY), 0.0f)}, false);
 
-    // The names slide under the rim of the panel.
+    // The rim of the panel covers names that are scrolled out of it.
     addPicture("LanguageAlert/bg_up.png", {x, px(964)})->setScale(2);
     addPicture("LanguageAlert/bg_down.png", {x + px(2), px(136)})->setScale(2);
 }

@@ -27,7 +27,7 @@ private:
     void chooseAction(lumaro2d::LMLanguageType language);
     void showChoice();
 
-    // Of each language exactly one can be seen: the mark of the current one, the buttons of all others.
+    // Every language has a button and a mark. The current language shows its mark, all others show their buttons.
     std::map<lumaro2d::LMLanguageType, ScaleMenuItem*> languageButtons;
     std::map<lumaro2d::LMLanguageType, engine::Sprite*> chosenMarks;
 

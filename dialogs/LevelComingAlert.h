@@ -2,7 +2,7 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// Shown when every level is passed. It leads to the store if there is a newer version, else it promises more levels.
+// Shown when every level is passed. It leads to the app store if there is a newer version, or promises more levels.
 class LevelComingAlert : public AlertBase {
 public:
     static LevelComingAlert* create(bool newVersion) { return createAlert<LevelComingAlert>(newVersion); }

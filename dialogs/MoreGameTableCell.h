@@ -7,7 +7,7 @@ class Sprite;
 }
 class PromoteItem;
 
-// A card for another game: its picture, and a button that opens it, in the store when the player doesn't have it.
+// A card for another game: its picture, and a button that opens the game or, if it isn't installed, its store page.
 class MoreGameTableCell : public lumaro2d::LMTableLayerCell {
 public:
     static MoreGameTableCell* createWithIndex(int index);

@@ -15,7 +15,7 @@ static ProfileData* getProfile() { return DataManager::currentUser()->getProfile
 
 NameField* NameField::create(const Size& size) { return createRef<NameField>(size); }
 
-// Uses the font that knows the most letters, since names come in any script.
+// Uses a font that has the letters of several scripts, since names come in any script.
 bool NameField::init(const Size& size) {
     if (!Node::init()) return false;
     setContentSize(size);

@@ -7,8 +7,7 @@ namespace engine {
 class TextField;
 }
 
-// The player's name, to be changed where it stands. It is stored as soon as the player has finished, without the emoji
-// that the game's fonts can't show.
+// A text field with the player's name. The name is stored as soon as the player has finished typing, without emoji.
 class NameField : public engine::Node, private engine::TextFieldDelegate {
 public:
     static NameField* create(const engine::Size& size);

@@ -38,7 +38,7 @@ void PersonalizedAdsAlert::unloadResources() {
 
 float PersonalizedAdsAlert::alertContainerScale() { return DeviceUtil::getPersonalAdsScale(); }
 
-// Content. Without a background, places are measured from the middle of the window.
+// Content. The dialog has no background, so positions are relative to the middle of the window.
 
 void PersonalizedAdsAlert::build() {
     backButton = nullptr;
@@ -47,7 +47,7 @@ void PersonalizedAdsAlert::build() {
     else buildConsent();
     addGirl();
 
-    // Reacts a little later, when the event isn't on its way any more.
+    // Reacts a little later, when all listeners have received the event.
     const auto react = [this](const char* event, void (PersonalizedAdsAlert::*reaction)()) {
         listen(event, [this, reaction](LMEvent*) { callAfter(0.1f, [this, reaction] { (this->*reaction)(); }); });
     };
@@ -138,14 +138,14 @@ void PersonalizedAdsAlert::buildConsent() {
     menu->addChild(link);
 }
 
-// In the corner of the window.
+// The button is in the upper right corner of the window, not of the dialog.
 void PersonalizedAdsAlert::addBackButton() {
     const Size window = Director::getWindowSize();
     const Vec2 corner(window.width - SafeEdgeUtil::getSafeRightEdge(), window.height);
     backButton = addCloseButton(menu->toLocal(corner - px(86, 86)), "AlertBase/btn_back.png");
 }
 
-// She stands on the lower edge of the window and doesn't pop up with the rest.
+// The girl stands on the lower edge of the window. She isn't in the container, so she doesn't pop up with it.
 void PersonalizedAdsAlert::addGirl() {
     if (girl) girl->removeFromParent();
     girl = SpriteUtil::createWithSpriteFrameName("SettingAlert/Personalized/girl.png");
@@ -155,7 +155,7 @@ void PersonalizedAdsAlert::addGirl() {
     addChild(girl);
 }
 
-// The longer the screen, the farther she stands from the middle.
+// The wider the screen, the farther the girl stands from the middle.
 Vec2 PersonalizedAdsAlert::getGirlPlace() const {
     LMResNumber distance(847.5f, 304);
     distance.setNumber(831.5f, 301);
@@ -168,7 +168,7 @@ Vec2 PersonalizedAdsAlert::getGirlPlace() const {
 
 Vec2 PersonalizedAdsAlert::getGirlWay() const { return {girl->getContentSize().width + px(19), 0}; }
 
-// Coming and going
+// Entrance and exit
 
 float PersonalizedAdsAlert::playEntrance(Animation) {
     girl->stopActions();
@@ -188,7 +188,7 @@ float PersonalizedAdsAlert::playExit(Animation) {
     return goOut(animation);
 }
 
-// The screen behind isn't told if a video follows at once.
+// The screen behind isn't told that the dialog closes if a video follows at once.
 void PersonalizedAdsAlert::announceDismiss() {
     if (displayScene != kATTDisplaySceneVideo) AlertBase::announceDismiss();
 }

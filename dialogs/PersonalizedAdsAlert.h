@@ -22,7 +22,7 @@ public:
     ATTDisplayScene getATTDisplayScene() const { return displayScene; }
     void setATTDisplayScene(ATTDisplayScene scene) { displayScene = scene; }
 
-    void closeAction(engine::Ref* sender) override;     // also ends the dialog that pushed this one
+    void closeAction(engine::Ref* sender) override;     // also closes the dialog that opened this one
     void unloadResources() override;
     float alertShadowOpacity() override { return 0.85f; }
     float alertContainerScale() override;
@@ -43,8 +43,8 @@ private:
     void addPromise(const std::string& key, const TextSizes& sizes, const engine::Vec2& beginning);
     void addBackButton();
     void addGirl();
-    engine::Vec2 getGirlPlace() const;              // where she rests
-    engine::Vec2 getGirlWay() const;                // her way in from the left
+    engine::Vec2 getGirlPlace() const;              // where she stands after the entrance
+    engine::Vec2 getGirlWay() const;                // how far she slides in from the left
 
     void personalizedAdsAction();
     void updateConsentsAction();
@@ -54,6 +54,6 @@ private:
     PersonalizedAdsType type;
     engine::Sprite* girl = nullptr;                 // a child of the dialog itself
     ScaleMenuItem* backButton = nullptr;            // null for `kAbout`
-    bool isRequestPending = false;                  // the platform is asking
+    bool isRequestPending = false;                  // the platform's own dialog is open
     ATTDisplayScene displayScene = kATTDisplaySceneNone;
 };

@@ -11,13 +11,13 @@ class LMScrollMenu;
 }
 class ScaleMenuItem;
 
-// The heads or the frames that a player can choose, four in a row. One that has to be won first is grey and says where;
-// one that is new has a dot until it was chosen.
+// The heads or the frames that a player can choose, four in a row. A locked one is grey, and a tap says how to unlock
+// it. A new one has a red dot until it is chosen.
 class ProfileChoices : public lumaro2d::LMScrollLayer {
 public:
     enum class Kind { Head, Frame };
 
-    // The function is called when the profile has another head or frame.
+    // `onChoice` is called after every choice, when the profile has the new head or frame.
     static ProfileChoices* create(Kind kind, const std::function<void()>& onChoice);
 
     using lumaro2d::LMScrollLayer::init;

@@ -107,7 +107,7 @@ void RateAlert::rateAction() {
     dismiss();
 }
 
-// The dialog is still open when the player comes back from the letter.
+// The dialog stays open while the player writes the e-mail.
 void RateAlert::contactAction() {
     SoundManager::playButtonEffect();
     LMAppHelper::showContactEmail();

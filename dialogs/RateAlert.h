@@ -4,8 +4,8 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// Asks whether the game is fun. A second dialog then leads to the store's rating page, or to a letter to the support.
-// Callbacks for the end of the first one are called at the end of the second.
+// Asks whether the game is fun. A second dialog then leads to the store's rating page, or to an e-mail to the support.
+// The callbacks that the first dialog calls when it closes are called when the second one closes.
 class RateAlert : public AlertBase {
 public:
     enum RateAlertType : int {
@@ -14,13 +14,13 @@ public:
         kAskFeedback = 3,
     };
 
-    // `source` is the place that it was opened from; the second dialog gets the same one.
+    // `source` names what opened the dialog, such as "Auto_Pop". The second dialog gets the same name.
     static RateAlert* create(RateAlertType type, const std::string& source) {
         return createAlert<RateAlert>(type, source);
     }
     RateAlert(RateAlertType type, const std::string& source);
 
-    void closeAction(engine::Ref* sender) override;     // ends the exchange; the first dialog doesn't come back
+    void closeAction(engine::Ref* sender) override;     // also closes the dialog that opened this one
 
 protected:
     void build() override;

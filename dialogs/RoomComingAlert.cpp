@@ -57,7 +57,7 @@ static TimedAction* grow(float seconds, float scale) {
     return Ease::create(ScaleTo::create(seconds, scale), Easing::sineInOut);
 }
 
-// The part grows from nothing, a little too far, and back.
+// The part grows from nothing to a little more than its size, and shrinks back.
 static void popUp(Node* part, float delay, float up, float back) {
     const float scale = DeviceUtil::getAlertScaleForPad();
     part->stopActions();
@@ -65,7 +65,7 @@ static void popUp(Node* part, float delay, float up, float back) {
     part->run(Sequence::create({Delay::create(delay), grow(up, 1.2f * scale), grow(back, scale)}));
 }
 
-// The whole window is there at once; its parts pop up one after another, from below.
+// The shade covers the window at once; the parts of the dialog pop up one after another.
 float RoomComingAlert::playEntrance(Animation) {
     fadeShadowIn(0);
     containerNode->stopActions();

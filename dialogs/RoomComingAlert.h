@@ -4,7 +4,7 @@
 
 class AutoLocalizeLabel;
 
-// Shown when every room is finished. It leads to the store if there is a newer version, else it promises more rooms.
+// Shown when every room is finished. It leads to the app store if there is a newer version, or promises more rooms.
 class RoomComingAlert : public AlertBase {
 public:
     static RoomComingAlert* create(bool newVersion) { return createAlert<RoomComingAlert>(newVersion); }
@@ -23,7 +23,7 @@ private:
 
     bool newVersion;
 
-    // Children; each is as large as the window allows.
+    // Children. Each is scaled to fit the window, as the container itself isn't.
     AutoLocalizeLabel *title = nullptr, *content = nullptr;
     engine::Sprite* picture = nullptr;
     ScaleMenuItem* button = nullptr;

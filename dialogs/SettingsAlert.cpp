@@ -40,7 +40,7 @@ void SettingsAlert::unloadResources() {
     for (const PromoteItem* game : getGames()) TextureCache::remove("PromoteBG/" + game->getImage() + ".webp");
 }
 
-// Frame
+// Tabs and pages
 
 void SettingsAlert::build() {
     settingView = moreGameView = nullptr;
@@ -183,7 +183,7 @@ void SettingsAlert::refreshName() {
 
 void SettingsAlert::refreshUIWhenLanguageChanged(LMEvent*) { rebuild(); }
 
-// The tap that ends the typing isn't one beside the dialog.
+// While a name is typed, a tap beside the dialog only ends the typing and doesn't close the dialog.
 bool SettingsAlert::onTouchBegan(Touch* touch, Event* event) {
     if (!nameField->isEditing()) return AlertBase::onTouchBegan(touch, event);
     touchBeganInContent = true;
@@ -213,7 +213,7 @@ void SettingsAlert::contactAction() {
     LMAppHelper::showContactEmail();
 }
 
-// The click comes after the change: it is heard when the sound has come on.
+// Plays the click after the change, so that it is heard when the player turns the sound on.
 void SettingsAlert::soundAction() {
     AppSettings* settings = DataManager::sharedAppSettings();
     const bool on = !settings->getIsEffectSoundOn();
@@ -265,7 +265,7 @@ void SettingsAlert::showMoreGameView() {
     const float height = tableLayerHeightForRow(nullptr, 0) * static_cast<float>(getGames().size());
     if (height <= moreGameTable->getBoundSize().height) moreGameTable->disableTouch();
 
-    // The cards slide under the rim of the panel.
+    // The rim of the panel covers cards that are scrolled out of it.
     ScreenUtil::addPicture(moreGameView, "SettingAlert/More/front_up.png", px(840, 1070), 1)->setAnchor({0.5f, 1});
     ScreenUtil::addPicture(moreGameView, "SettingAlert/More/front.png", px(839, 114), 1);
 }

@@ -8,15 +8,15 @@
 class NameField;
 class ReddotMenuItem;
 
-// The player's name and avatar, the switches for sound and notifications, and the ways to the languages, the support
-// and the terms. A second page advertises other games.
+// The player's name and avatar, switches for sound and notifications, and buttons that lead to the languages, the
+// support and the terms. A second page advertises other games.
 class SettingsAlert : public AlertBase, private lumaro2d::LMTableLayerDataSource {
 public:
     static SettingsAlert* create() { return createAlert<SettingsAlert>(); }
     SettingsAlert();
     ~SettingsAlert() override { SettingsAlert::unloadResources(); }
 
-    // For the dialogs that this one opens, while it waits behind them.
+    // Called by the dialogs that were opened from this one, while it waits behind them.
     void refreshAvatar();
     void refreshName();
     void refreshUIWhenLanguageChanged(lumaro2d::LMEvent* event);
@@ -32,7 +32,7 @@ private:
     engine::Node* addPage();
     void addTabPlates(engine::Node* page, bool flipped);
 
-    // Each is built when it is first shown.
+    // Each page is built when it is first shown.
     void showSettingView();
     void showMoreGameView();
 
@@ -55,7 +55,7 @@ private:
     lumaro2d::LMTableLayerCell* tableLayerCellForRow(lumaro2d::LMTableLayer* table, uint32_t row) override;
     float tableLayerHeightForRow(lumaro2d::LMTableLayer* table, uint32_t row) override;
 
-    // In the container or on a page; null until built.
+    // Children of the container or of a page; null until built.
     engine::Node *settingView = nullptr, *moreGameView = nullptr;
     engine::Menu* settingMenu = nullptr;
     ReddotMenuItem* avatarButton = nullptr;

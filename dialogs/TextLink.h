@@ -6,7 +6,7 @@
 #include "ui/labels/TextSizes.h"
 #include "ui/widgets/ScaleMenuItem.h"
 
-// Underlined words to press, for what few players look for.
+// A button that is only an underlined text, for actions that few players need.
 class TextLink : public ScaleMenuItem {
 public:
     // `thin` is for screens with few pixels and makes the line thinner.

@@ -11,7 +11,7 @@ class AutoLocalizeLabel;
 // The colour of numbers on the plates of event buttons.
 inline constexpr engine::Color4 kPlateText{186, 86, 6, 255};
 
-// An event's button of the main screens with its name on a plate, and a clock in its place while the player has to wait.
+// The button of an event on a main screen. Its plate shows the event's name, or a countdown while the player waits.
 class CaptionButton : public ReddotMenuItem {
 public:
     static CaptionButton* create(const std::string& frame, const std::string& key, const TextSizes& sizes,
@@ -20,11 +20,11 @@ public:
     using ReddotMenuItem::init;
     bool init(const std::string& frame, const std::string& key, const TextSizes& sizes, const Callback& callback);
 
-    static engine::Vec2 getBadgePlace();            // in the upper corner where texts of the language begin
+    static engine::Vec2 getBadgePlace();            // where the red dot is: upper left, in Arabic upper right
 
 protected:
     void showTimeLeft(int seconds);                 // 0 or less shows the name instead
 
-    AutoLocalizeLabel* caption = nullptr;           // a child, like the next one
-    AutoLocalizeLabel* clock = nullptr;             // null until it was shown
+    AutoLocalizeLabel* caption = nullptr;           // the name, a child
+    AutoLocalizeLabel* clock = nullptr;             // the countdown, a child; null until first shown
 };

@@ -26,7 +26,7 @@ static constexpr int kTurnTag = 1001;
 
 static PiggyBankData* getBank() { return DataManager::currentUser()->getPiggyBankData(); }
 
-// The farther the count is behind, the faster it rises.
+// The farther the shown number is behind, the faster it changes.
 static float getCountSpeed(int distance) {
     constexpr float kSlowest = 100;                 // jewels a second
     const float factor = distance > 10000 ? 6 : distance > 5000 ? 4 : distance > 1000 ? 2 : 1.5f;
@@ -135,7 +135,7 @@ void PiggyButton::startUpdateJewels() {
 
 void PiggyButton::stopUpdateJewels() { unschedule(kCountUp); }
 
-// While the count is right already, the update waits for it to change.
+// If the shown number is right already, the update keeps running and waits for the next change.
 void PiggyButton::updateJewels(float dt) {
     const int target = getBank()->getCollectedNum(), distance = std::abs(target - shownCount);
     if (distance == 0) return;

@@ -9,15 +9,16 @@ class AutoLocalizeLabel;
 class PiggyBankData;
 class UISpineAnimation;
 
-// Opens the piggy bank. The pig on it swallows the jewels of won levels, which are counted on its plate until it is full.
+// The button that opens the piggy bank. Its pig swallows the jewels of won levels. The plate below it shows their
+// number, or "open" when the bank is full.
 class PiggyButton : public ScaleMenuItem {
 public:
-    static PiggyButton* create(const Callback& callback);       // null while the bank is closed
+    static PiggyButton* create(const Callback& callback);       // null while the bank collects no jewels
 
     using ScaleMenuItem::init;
     bool init(const Callback& callback);
 
-    // Show the arrival of jewels that the button hasn't counted yet.
+    // Animate the jewels that the bank has gained since the button last showed its number.
     void playCollectJewelAnim();
     void startUpdateJewels();
     void stopUpdateJewels();
@@ -35,10 +36,10 @@ private:
     UISpineAnimation *light = nullptr, *pig = nullptr;      // null without their files
     engine::Sprite* plate = nullptr;
 
-    // On the plate.
+    // Children of `plate`.
     engine::Sprite* openPlate = nullptr;            // null until the bank is full
-    engine::Sprite* jewelIcon = nullptr;            // null when the bank was full from the start, like the next
-    AutoLocalizeLabel* countLabel = nullptr;
+    engine::Sprite* jewelIcon = nullptr;            // null if the bank was already full in `init`
+    AutoLocalizeLabel* countLabel = nullptr;        // null if the bank was already full in `init`
     int shownCount = 0;
     bool isShownFull = false;
     bool isCollecting = false;

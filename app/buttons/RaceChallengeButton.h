@@ -6,7 +6,7 @@ class AutoLocalizeLabel;
 class MainItemTime;
 class UISpineAnimation;
 
-// Opens the race: its vehicle, the place that the player holds, and the time until it ends.
+// The button that opens the race. It shows the race's vehicle, the player's rank and the time until the race ends.
 class RaceChallengeButton : public ReddotMenuItem {
 public:
     static RaceChallengeButton* create(const Callback& callback);
@@ -17,7 +17,7 @@ public:
     void onExit() override;
 
     void updateRanking();
-    void updateReminder();                          // reminds of a prize, the next round or the end
+    void updateReminder();                          // the red dot: shown for a prize, a new round or the end
     void playIdleAnim();
     void startUpdateTime();                         // once a second, until the end
     void stopUpdateTime();
@@ -25,13 +25,14 @@ public:
 
     engine::Vec2 getWorldIconPosition() const;      // where things that fly to the button land
     void playHitAnim();                             // when something has landed
-    void playFallDownAnim();                        // when others have overtaken the player
+    void playFallDownAnim();                        // when the player has fallen back in the race
 
 private:
     UISpineAnimation* addRacer(int z);
     void playProgress();
 
-    engine::Sprite* rankingPlate = nullptr;         // children
+    // Children.
+    engine::Sprite* rankingPlate = nullptr;
     AutoLocalizeLabel* ranking = nullptr;           // null before the first round
     UISpineAnimation* racer = nullptr;              // null without its files
     MainItemTime* countdown = nullptr;              // null without its picture

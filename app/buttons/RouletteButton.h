@@ -7,8 +7,8 @@ class Sprite;
 }
 class UISpineAnimation;
 
-// Opens the prize wheel. The wheel turns while a video would pay for a spin; otherwise the button shows the time until
-// the next spin.
+// The button that opens the prize wheel. The wheel on it turns while the player can watch a video for a spin. While
+// the player has to wait for the next spin, the button counts down to it.
 class RouletteButton : public CaptionButton {
 public:
     static RouletteButton* create(const Callback& callback);

@@ -2,7 +2,7 @@
 
 #include "app/buttons/CaptionButton.h"
 
-// The way to the screw levels. No main screen shows it so far.
+// The button that opens the map of screw levels. No main screen shows it so far.
 class ScrewButton : public CaptionButton {
 public:
     static ScrewButton* create(const Callback& callback);

@@ -7,7 +7,8 @@ class LMEvent;
 }
 class TimeLeftLabel;
 
-// The way into the treasure room: the hat of the player's cup level, and the time until the challenge ends.
+// The button that opens the treasure room. It shows the hat of the cup level that the player has reached, and the time
+// until the treasure challenge ends.
 class TreasureChallengeButton : public ReddotMenuItem {
 public:
     static TreasureChallengeButton* create(const Callback& callback);

@@ -7,7 +7,7 @@ class Reward;
 
 // Where a reward flies to.
 enum class CollectAniType : int {
-    Jewels = 0,                         // also for rewards without a place of their own
+    Jewels = 0,                         // also for rewards without a counter of their own
     Coins = 1,
     Lives = 2,
     Boosters = 3,                       // the start button
@@ -16,13 +16,13 @@ enum class CollectAniType : int {
 };
 inline bool isOfProfile(CollectAniType type) { return type == CollectAniType::Head || type == CollectAniType::HeadFrame; }
 
-// A screen over which rewards fly to the counters and buttons that they feed. It covers the window from its origin.
+// A screen on which rewards fly to their counter or button. It is as large as the window and has the same origin.
 class BonusCollectAniDelegate : public lumaro2d::LMLayerBase {
 public:
-    // The player has the reward already; its counter keeps the old number until the icon arrives. The flight may take
-    // the icon from its parent and remove it: hold a `RefPtr` to go on using it. Null is ignored.
+    // Lets a reward's icon fly to its counter. The player owns the reward already; the counter keeps its old number
+    // until the icon arrives. The icon may be removed from its parent: hold a `RefPtr` to keep it. Null is ignored.
     virtual void playCollectAni(engine::Node* icon, Reward* reward);
 
-    virtual engine::Vec2 getDesPos(CollectAniType type) = 0;        // in the world
-    virtual engine::Node* getDesNode(CollectAniType type) = 0;      // jumps when something arrives; may be null
+    virtual engine::Vec2 getDesPos(CollectAniType type) = 0;        // in world coordinates
+    virtual engine::Node* getDesNode(CollectAniType type) = 0;      // swells when a reward arrives; may be null
 };

@@ -2,7 +2,7 @@
 
 #include "app/buttons/CaptionButton.h"
 
-// Opens the daily bonus. It tells how long the next one takes, and reminds of one that can be claimed.
+// The button that opens the daily bonus. It counts down to the next bonus and has a red dot when one can be claimed.
 class DailyBonusButton : public CaptionButton {
 public:
     static DailyBonusButton* create(const Callback& callback);

@@ -46,7 +46,7 @@ static void remove(Button*& button) {
     if (button) std::exchange(button, nullptr)->removeFromParent();
 }
 
-// Building
+// Content
 
 MainButtonLayer* MainButtonLayer::create(MainSceneType type) { return createRef<MainButtonLayer>(type); }
 
@@ -119,7 +119,7 @@ void MainButtonLayer::addEventButtons() {
     updateButton->setReddotVisiable(false, "t");
 }
 
-// What only the preview of a room shows starts outside the window: the design and exit buttons and a bar.
+// The design button, the exit button and a bar belong to the preview of a room. They start outside the window.
 void MainButtonLayer::addRoomButtons() {
     const float height = Director::getWindowSize().height;
     designButton = addPlainButton("BuildMainLayer/btn_design.png", kButtonDesign);
@@ -216,12 +216,12 @@ void MainButtonLayer::refreshSpecialOfferButton() {
 void MainButtonLayer::arrangeRightColumn() {
     int row = 0;
     for (Node* button : getRightColumn()) {
-        if (button == dailyBonusButton) button->setVisible(row < 4);        // there is no room for a fifth
+        if (button == dailyBonusButton) button->setVisible(row < 4);        // the column has room for four
         if (button && button->isVisible()) button->setPosition(getButtonGridPos(false, row++));
     }
 }
 
-// The button of a race that is over goes with the third refresh.
+// The button of a race that is over is removed at the third refresh.
 void MainButtonLayer::refreshRaceButton() {
     RaceChallenge* race = getUser()->getRaceChallenge();
     if (race->isFinished()) {

@@ -23,8 +23,8 @@ class RouletteButton;
 class SpecialOfferButton;
 class TreasureChallengeButton;
 
-// All buttons of a main screen. It decides which of them there are and where they stand, and tells its owner which one
-// was pressed. The owner keeps the sheet "Build/BuildMainLayer" loaded.
+// All buttons of a main screen. It decides which buttons there are and where, and calls `buttonCallback` when one is
+// pressed. The owner has to keep the sprite sheet "Build/BuildMainLayer" loaded.
 class MainButtonLayer : public engine::Layer {
 public:
     static constexpr const char* kEventMainButtonNeedRefresh = "kEventMainButtonNeedRefresh";
@@ -38,47 +38,49 @@ public:
 
     std::function<void(MainButtonTag)> buttonCallback;
 
-    // Call these after a change to what an event button shows. The buttons follow in one of the next frames, once they
-    // stand still.
+    // Call these after a change to something that an event button shows. The event buttons are refreshed in the next
+    // frame in which they are shown and don't slide.
     static void notifyNeedRefresh();
     static void notifyPigButtonNeedReset();
     void setWillRefreshEventButtons() { refreshPending = true; }
     void setPigNeedReset();
     void refreshEventButtons();
 
-    // Slides all buttons in or out. In the preview of a room, those of the preview.
+    // Slide the buttons in or out: the usual ones, or during the preview of a room only those of the preview.
+    // `showPreview` and `hidePreview` switch between the two.
     void showButton();
     void hideButton();
     void showPreview(RoomData* room);
     void hidePreview();
 
-    // The bars that tell how far the room is furnished: one that appears when something was bought, one of the preview.
+    // Two bars show how far a room is furnished: `progressBar`, which `showProgress` fades in when the player has
+    // bought something, and `previewBar` in the preview of the room. `refreshRoomButtons` updates both.
     void refreshRoomButtons(RoomData* room, bool animated);
     void showProgress();
     void hideProgress();
-    void showBonusTip(bool big);                    // what the gift of the preview's bar holds
+    void showBonusTip(bool big);                    // a bubble that shows what a gift on `previewBar` holds
     void hideBonusTip();
 
     // Makes the start button begin a level again, once the treasure challenge has closed.
     void displayToMainPlayItem();
 
-    // Null while there is none. The event buttons may change with every refresh.
+    // Null while the button doesn't exist. A refresh may remove the event buttons or create them anew.
     engine::Menu* getMainButtonMenu() const;
     ScaleMenuItem* getStartButton() const { return startButton; }
     ReddotMenuItem* getSettingsButton() const { return settingsButton; }
     MagicHatButton* getMagicHatButton() const { return magicHatButton; }
     PiggyButton* getPiggyButton() const { return piggyButton; }
     RaceChallengeButton* getRaceChallengeButton() const { return raceButton; }
-    ScaleMenuItem* getBoxButton() const;            // the big gift of the bar that appears
+    ScaleMenuItem* getBoxButton() const;            // the big gift on `progressBar`
 
-    // Where the buttons rest, in the world.
+    // World positions of the buttons when they are shown, wherever they are now.
     engine::Vec2 getStartPosInWorld() const { return getPosInWorld(kButtonStart); }
     engine::Vec2 getSettingsPosInWorld() const { return getPosInWorld(kButtonSettings); }
     engine::Vec2 getRankButtonPosInWorld() const { return getPosInWorld(kButtonMagicHat); }
     engine::Vec2 getPiggyButtonPosInWorld() const { return getPosInWorld(kButtonPiggyBank); }
     engine::Vec2 getProgressPosInWorld() const;
-    engine::Vec2 getCurrentProgressPosInWorld() const;      // the end of the bar's filling
-    engine::Vec2 getLeftButtonAreaBottom() const;           // below the lowest button of a side
+    engine::Vec2 getCurrentProgressPosInWorld() const;      // the right end of the filling of `progressBar`
+    engine::Vec2 getLeftButtonAreaBottom() const;           // under the lowest button on the left
     engine::Vec2 getRightButtonAreaBottom() const;
 
     engine::Vec2 getButtonsPos(MainButtonTag place) const;
@@ -92,7 +94,7 @@ private:
         MainButtonTag place;
     };
 
-    // Building.
+    // Content.
     engine::MenuItem::Callback pressing(MainButtonTag tag);
     void press(MainButtonTag tag);
     void pressUpdate();
@@ -112,8 +114,8 @@ private:
     void checkTreasureEntry();
 
     // Placement.
-    std::vector<engine::Node*> getRightColumn() const;      // from the top
-    std::vector<Slide> getSlides() const;           // those of the present mode
+    std::vector<engine::Node*> getRightColumn() const;      // from top to bottom; some may be null
+    std::vector<Slide> getSlides() const;           // the usual buttons, or those of the preview
     float getRestingScale(const engine::Node* button) const;
     void slide(const Slide& slide, bool in);
     bool isSliding() const;
@@ -128,7 +130,7 @@ private:
     void breathe();
 
     MainSceneType type = kMainSceneStory;
-    float scale = 1;                                // makes all buttons smaller on narrow windows
+    float scale = 1;                                // makes most buttons smaller on narrow windows
     bool isShown = true;
     bool isPreview = false;
     bool refreshPending = false, pigResetPending = false;

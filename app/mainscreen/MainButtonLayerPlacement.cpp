@@ -1,4 +1,4 @@
-// Where the buttons stand, and how they come and go.
+// The positions of the buttons, and how they slide in and out.
 
 #include <algorithm>
 
@@ -57,8 +57,8 @@ Vec2 MainButtonLayer::getButtonsPos(MainButtonTag place) const {
         case kButtonSpecialOffer: return inRightColumn(specialOfferButton);
         case kButtonPiggyBank: return getButtonGridPos(false, 0);
         case kButtonTreasure: return fromBottomLeft(768, 160);
-        case kButtonMagicHat: return fromTopRight(342, 126);        // this and the next stand beside the settings button
-        case kButtonHelp: return fromTopRight(310, 103);
+        case kButtonMagicHat: return fromTopRight(342, 126);        // beside the settings button
+        case kButtonHelp: return fromTopRight(310, 103);            // beside the settings button
         case kButtonRace:
         case kButtonScrew: return getButtonGridPos(true, 0);
         default: return {};
@@ -123,7 +123,7 @@ float MainButtonLayer::getRestingScale(const Node* button) const {
 void MainButtonLayer::slide(const Slide& slide, bool in) {
     if (!slide.button) return;
     slide.button->stopActions();
-    slide.button->setScale(getRestingScale(slide.button));          // the finger may just have left it
+    slide.button->setScale(getRestingScale(slide.button));          // a press may have changed it
 
     const Vec2 place = getButtonsPos(slide.place);
     TimedAction* way = nullptr;
@@ -158,7 +158,8 @@ void MainButtonLayer::showButton() {
     const float left = raceButton ? raceButton->getPosition().x : Director::getWindowSize().width - right;
     refreshEventButtons();
     for (const Slide& each : getSlides()) {
-        // The refresh has put the side columns into their places already, but they have to slide in.
+        // The refresh may have put the buttons of the side columns at their final positions already. Put them outside
+        // again, so that they slide in.
         if (each.button && each.edge == Edge::Right) each.button->setX(right);
         if (each.button && each.edge == Edge::Left) each.button->setX(left);
         slide(each, true);

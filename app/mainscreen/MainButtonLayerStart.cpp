@@ -1,4 +1,4 @@
-// The start button, dressed for what it begins.
+// The start button. Its picture and number depend on what it starts.
 
 #include <algorithm>
 #include <string>

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Menu.h"
 
-// The menu of a `MainButtonLayer`. Any touch in it first closes the tip of a gift.
+// The menu of a `MainButtonLayer`. Every touch first closes the bubble that shows what a gift holds.
 class MainButtonMenu : public engine::Menu {
 public:
     static MainButtonMenu* create();

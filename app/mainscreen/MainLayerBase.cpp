@@ -58,7 +58,7 @@ bool MainLayerBase::init(MainSource from) {
     tasks = RefPtr<MainTaskController>::adopt(new MainTaskController(this));
     tasks->allDoneCallback = [this] { queueRunning = false; };
 
-    // Rewards that were still flying when the last screen went have arrived by now.
+    // Rewards may still have been flying when the previous screen closed. Their counters catch up here.
     UserData* user = DataManager::currentUser();
     user->getLivesData()->checkLivesReturn();
     user->finishTempDisplays();
@@ -104,7 +104,7 @@ LMAlertBase* MainLayerBase::getOpenAlert() const {
 
 bool MainLayerBase::isAlertDisplay() const { return getOpenAlert() != nullptr; }
 
-// Counts every dialog, also those beside which others may open (`isAlertDisplay` leaves them out).
+// Unlike `isAlertDisplay` this also counts the dialogs that allow others beside them.
 bool MainLayerBase::isBehindDialog() const {
     const auto& children = getChildren();
     return std::any_of(children.begin(), children.end(), [](const Node* child) {
@@ -193,7 +193,7 @@ void MainLayerBase::onButtonPressed(MainButtonTag tag) {
     }
 }
 
-// `leaving` is set only when the screen really goes, or every later way out would be closed.
+// `leaving` is set only if there is a next scene, since it blocks all later calls.
 void MainLayerBase::leaveTo(Scene* scene) {
     if (leaving || !scene) return;
     leaving = true;
@@ -274,7 +274,8 @@ Node* MainLayerBase::getDesNode(CollectAniType type) {
     }
 }
 
-// Purchases. Dialogs that sell deliver their own; what they leave is delivered here, one result after another.
+// Purchases. A dialog that sells something delivers it itself. Whatever no dialog has delivered is delivered here, one
+// purchase after another.
 
 void MainLayerBase::showBuySuccess(LMEvent* event) {
     const RefPtr<IAPTransaction> paid(dynamic_cast<IAPTransaction*>(event->getUserData()));
@@ -282,7 +283,7 @@ void MainLayerBase::showBuySuccess(LMEvent* event) {
 }
 
 void MainLayerBase::deliver(const RefPtr<IAPTransaction>& paid) {
-    if (!paid->isPending() || isFadingOut()) return;        // the next main screen delivers it, and shows what it was
+    if (!paid->isPending() || isFadingOut()) return;        // during a fade the next main screen delivers it
     LMAlertBase* open = getOpenAlert();
     const bool waits = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
                        dynamic_cast<PiggyBankAlert*>(open) || dynamic_cast<BoughtAlertBase*>(open);

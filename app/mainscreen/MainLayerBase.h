@@ -18,9 +18,10 @@ class RaceChallengeAlertBase;
 class RaceRewardLayer;
 class TopInfoNode;
 
-// What the story room, the treasure room and the map of screw levels share: their buttons and what these open, the
-// queue of what opens by itself, purchases that arrive, the race, and the way out of the game.
-// While the queue runs or a dialog is open, nothing else opens a dialog.
+// The base class of the three main screens: the story room, the treasure room and the map of screw levels. It opens
+// the dialogs of the buttons, runs the queue of tasks that open other dialogs by themselves, delivers purchases, shows
+// the race, and asks before the game ends.
+// While the queue runs or a dialog is open, the buttons open no dialogs.
 class MainLayerBase : public BonusCollectAniDelegate {
 public:
     MainLayerBase();
@@ -39,7 +40,7 @@ public:
     virtual void checkInAppEvent() {}
     virtual void onButtonPressed(MainButtonTag tag);
     virtual void showBuyLivesAlert(engine::Ref* sender);
-    virtual void quickPlayAction() {}               // the next level of this screen
+    virtual void quickPlayAction() {}               // starts the next level of this screen
     virtual void showAllButton();
     virtual void hideAllButton();
     virtual void setButtonEnabled(bool enabled);
@@ -47,7 +48,7 @@ public:
     virtual void loadResources() {}
     virtual void unloadResources() {}
 
-    void initAutoPop();                             // does nothing while the queue is still running
+    void initAutoPop();                             // starts the queue of tasks, unless it is still running
     MainSource getMainSource() const { return source; }
     TopInfoNode* getTopInfoNode() const { return topBar; }
     MainButtonLayer* getMainButtonLayer() const { return buttons; }
@@ -57,7 +58,7 @@ public:
     void showBuySuccess(lumaro2d::LMEvent* event);
     void showBuyFail(lumaro2d::LMEvent* event);
 
-    // The race, from its button or a result to the next round.
+    // The dialogs of the race, and what follows when they close.
     void showInRaceRoundAlert(bool start);
     void showRaceUnlockAlert();
     void pressStartOnRaceUnlockAlert();
@@ -69,7 +70,7 @@ public:
     void didClaimRaceRewards();
     static RaceChallengeAlertBase* createRaceAlert();       // the dialog of the present race; null without a round
 
-    // Small things that show what has changed.
+    // Short animations that show the player what has changed.
     void showPrompt(PromptType type);
     void hidePrompt();
     void playRewardNumAnim(int number, const engine::Vec2& position);
@@ -77,14 +78,15 @@ public:
     void playRaceChallengeCollectAnim();
 
 protected:
-    // For `onEnter`: the buttons make way for every dialog, and return once after the last one.
+    // Call this in `onEnter`: from then on the buttons slide out when a dialog opens and return after the last one.
     void hideButtonsBehindDialogs();
     bool isBehindDialog() const;                    // a dialog is open and not about to leave
 
     bool isGuarded() const { return queueRunning || isAlertDisplay(); }
     lumaro2d::LMAlertBase* getOpenAlert() const;
 
-    // True for a dialog of the other main screen while one fades into another: both are told of every dialog.
+    // True if the dialog belongs to another main screen. While one main screen fades into another, both receive the
+    // events of all dialogs.
     bool isOfAnotherScreen(const engine::Node* dialog) const;
 
     // Fades to the scene. A second call does nothing.
@@ -94,8 +96,8 @@ protected:
     bool leaving = false;
     bool queueRunning = false;
     engine::RefPtr<MainTaskController> tasks;
-    MainButtonLayer* buttons = nullptr;             // a child, like the next one; made by the subclass
-    TopInfoNode* topBar = nullptr;
+    MainButtonLayer* buttons = nullptr;             // a child, created by the subclass
+    TopInfoNode* topBar = nullptr;                  // a child, created by the subclass
 
 private:
     void deliver(const engine::RefPtr<IAPTransaction>& paid);
@@ -106,5 +108,5 @@ private:
     void didCollectRaceChallenge(engine::Node* icon);
 
     MainSource source = kSourceStart;
-    engine::Node* prompt = nullptr;                 // null unless it can be hidden
+    engine::Node* prompt = nullptr;                 // the bubble of `showPrompt` while it is fully shown
 };

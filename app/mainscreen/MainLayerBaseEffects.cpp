@@ -27,7 +27,7 @@ using enum LMLanguageType;
 
 static TimedAction* smooth(TimedAction* action) { return Ease::create(action, Easing::sineInOut); }
 
-// A bubble under the top edge.
+// The prompt is a bubble near the top edge of the window, which disappears by itself.
 void MainLayerBase::showPrompt(PromptType type) {
     const Size window = Director::getWindowSize();
     const float edge = SafeEdgeUtil::getSafeTopEdge();
@@ -74,7 +74,7 @@ void MainLayerBase::playPiggyBankJewelCollectAnim() {
                       toLocal(buttons->getPiggyButtonPosInWorld()) + offset);
 }
 
-// The vehicle appears beside its button and jumps in.
+// The vehicle of the race appears beside the race button and jumps onto it.
 void MainLayerBase::playRaceChallengeCollectAnim() {
     RaceChallengeButton* button = buttons ? buttons->getRaceChallengeButton() : nullptr;
     if (!button) return;

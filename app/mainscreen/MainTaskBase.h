@@ -16,14 +16,14 @@ public:
     MainTaskBase(MainTaskType type, MainLayerBase* layer, Completed completed);
 
     virtual void run() { complete(); }
-    virtual void stop() { clear(); }                // called when the screen goes before the task has ended
+    virtual void stop() { clear(); }                // called if the screen closes before the task has ended
     virtual bool isEmpty() { return false; }        // shows nothing, so it begins without a pause
     virtual bool allowToPressLevelBegin() { return false; }
     virtual bool allowToPressDesignButton() { return false; }
-    virtual bool isRewardTask() { return false; }   // begins `getDelayTimeForRewardTask` after the task before it
-    virtual bool isExitClearAllTasks() { return exitClearsAll; }            // nothing else opens after it
+    virtual bool isRewardTask() { return false; }   // lets rewards fly, which changes the delay before it
+    virtual bool isExitClearAllTasks() { return exitClearsAll; }            // its end removes all waiting tasks
 
-    // Seconds from its end until the next task may begin, by the kind of that one.
+    // Seconds after this task until the next one may start: the first if the next one `isRewardTask`, else the second.
     virtual float getDelayTimeForRewardTask() { return 0.8f; }
     virtual float getDelayTimeForNormalTask() { return 0; }
 
@@ -33,7 +33,7 @@ public:
     MainTaskType getType() const { return type; }
 
 protected:
-    MainLayerBase* layer;                           // null only in tests; outlives the task
+    MainLayerBase* layer;                           // never null in the game; outlives the task
     bool exitClearsAll = false;
 
 private:

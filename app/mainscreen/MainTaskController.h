@@ -10,15 +10,15 @@
 class MainLayerBase;
 class MainTaskBase;
 
-// The queue of what opens by itself on a main screen. It is built anew each time the player arrives; its tasks run one
-// at a time, in a fixed order.
+// The queue of tasks that a main screen runs by itself. It is built anew each time the player arrives. The tasks run
+// one at a time, in a fixed order.
 class MainTaskController : public engine::Ref {
 public:
     explicit MainTaskController(MainLayerBase* layer);
     ~MainTaskController() override;
 
     void initTasks();                               // queues what is due now
-    void runTasks(float delay);
+    void runTasks(float delay);                     // starts the next task after so many seconds
     void onTaskCompleted(MainTaskBase* task);       // ignored unless the task is the running one
 
     bool isCompletedAllTasks() const { return !running && waiting.empty(); }
@@ -34,7 +34,8 @@ private:
     engine::RefPtr<MainTaskBase> running;
     engine::Vector<MainTaskBase*> waiting;
 
-    // A dialog waits until flights that began before it have ended, however many short tasks ran in between.
+    // A dialog has to wait until the rewards of earlier tasks have landed, even if short tasks ran in between.
+    // `pendingDelay` is the wait that ends last, in seconds from the time `pendingSince`.
     float pendingDelay = 0;
     double pendingSince = 0;
 };

@@ -2,7 +2,7 @@
 
 #include "app/mainscreen/MainTaskBase.h"
 
-// Knows the class of each kind of task.
+// Creates tasks by their type.
 class MainTaskFactory {
 public:
     static bool checkTaskEnable(MainTaskType type, MainLayerBase* layer);   // whether it is due now

@@ -5,19 +5,19 @@
 // How the player came to a main screen.
 enum MainSource : int {
     kSourceStart = 0,                               // the game has started
-    kSourceLeftLevel = 1,                           // before the first move
+    kSourceLeftLevel = 1,                           // left a level before the first move
     kSourceWonLevel = 2,
     kSourceLostLevel = 3,
-    kSourceButton = 4,                              // a button of another main screen, or the choice of rooms
+    kSourceButton = 4,                              // a button of another main screen, or `RoomSelectAlert`
     kSourceNewRoom = 5,
     kSourceTreasureRoom = 6,
-    kSourceStory = 8,
+    kSourceStory = 8,                               // a scene of the story has ended
     kSourceScrewMap = 9,
 };
 
-// The buttons of the main screens, and the places where things stand. Two buttons lead to the treasure challenge: the
-// start button joins it with `kButtonTreasure`; the challenge's own button, which stands at that place, enters its room
-// with `kButtonTreasureRoom`.
+// The buttons of the main screens. `MainButtonLayer::getButtonsPos` also uses these values for positions.
+// `kButtonTreasure` is the start button when it invites the player to the treasure challenge, and also the position of
+// the challenge's own button. That button reports `kButtonTreasureRoom`, which enters the treasure room.
 enum MainButtonTag : int {
     kButtonStart = 0,
     kButtonProgress = 1,

@@ -87,7 +87,8 @@ void RoomProgressBar::refresh(RoomData* room, bool animated) {
     smallClaimed->setVisible(hasSmall);
 }
 
-// The filling stops at the gifts: it steps over the small one when that is reached, and ends before the big one.
+// So that no gift hides its end, the filling stops before the small gift, jumps to the other side of that gift when it
+// is earned, and stops before the big gift until all slots are bought.
 float RoomProgressBar::getFillWidth(int bought, int slots, int smallReward) const {
     if (bought >= slots) return fill->getContentSize().width;
     const float small = px(kLength) * getShare(smallReward, slots);

@@ -13,15 +13,15 @@ class RoomData;
 class RoundEndProgress;
 class ScaleMenuItem;
 
-// How far a room is furnished: the slots that were bought out of all, with a small gift on the way and a big one at the
-// end. Nothing can be pressed until the gifts are enabled.
+// A bar that shows how many of the room's slots (places for furniture) have been bought, with a small gift on the way
+// and a big gift at the end. The gifts can't be pressed until `setGiftsEnabled` is called.
 class RoomProgressBar : public engine::Sprite {
 public:
     struct Layout {
         std::string frame;
         engine::Vec2 fill;              // the middle of the filling, seen from the middle of the left edge
-        engine::Vec2 bigGift;           // likewise
-        float claimedShift = 0;         // moves the big gift's mark once it was claimed
+        engine::Vec2 bigGift;           // the middle of the big gift, from the same point
+        float claimedShift = 0;         // moves the mark that replaces the big gift once it was claimed
     };
     using GiftCallback = std::function<void(bool big)>;
 

@@ -8,7 +8,8 @@ class BuildingData;
 // The button of a building in the choice of rooms. The selected one is lit and can't be pressed.
 class BuildingItem : public ScaleMenuItem {
 public:
-    static BuildingItem* create(BuildingData* building, const Callback& callback);     // a null building is still to come
+    // Without a building the button says "coming soon".
+    static BuildingItem* create(BuildingData* building, const Callback& callback);
     ~BuildingItem() override;
 
     using ScaleMenuItem::init;

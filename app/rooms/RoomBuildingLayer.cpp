@@ -21,7 +21,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr float kStep = 397, kMargin = 100;  // from one button to the next; above the first
+static constexpr float kStep = 397, kMargin = 100;  // height of a row; space above the first row
 
 RoomBuildingLayer* RoomBuildingLayer::create() { return createRef<RoomBuildingLayer>(); }
 
@@ -56,7 +56,7 @@ bool RoomBuildingLayer::init() {
     return true;
 }
 
-// The last button promises more buildings.
+// The last button, "coming soon", has no building.
 void RoomBuildingLayer::addItems() {
     for (const auto& [type, group] : DataManager::currentUser()->getStoryData()->getStoryBuildings()) {
         for (const int id : group->getStoryBuildingCfg()->getAllBuildingID()) {

@@ -4,10 +4,10 @@
 
 enum StoryBuildingType : int;
 
-// A room of the story: one that the player may enter, a locked one, or a promise of more.
+// The card of a story room: a room that the player may enter, a locked room, or "coming soon".
 class RoomCard : public RoomCardBase {
 public:
-    // If all are 0, the card says that more rooms are to come.
+    // If `roomID` is 0, the card says that more rooms are to come.
     static RoomCard* create(StoryBuildingType type, int buildingID, int roomID, const TapCallback& callback);
 
     using RoomCardBase::init;

@@ -108,7 +108,7 @@ void RoomCardBase::updateScale(float) {
     setScale(originScale * (1 - 0.1f * std::min(distance / range, 1.0f)));
 }
 
-// What is on the picture
+// Title and buttons
 
 void RoomCardBase::playAction() {
     const RefPtr<RoomCardBase> kept(this);

@@ -13,8 +13,8 @@ class Sprite;
 }
 class ScaleMenuItem;
 
-// A page of the choice of rooms: the picture of a room, which is only in memory while the page is near. Cards beside the
-// middle are a little smaller.
+// A card in `RoomSelectAlert` with the picture of a room. The picture is only in memory while the card is near the
+// middle. Cards beside the middle one are a little smaller.
 class RoomCardBase : public engine::Node {
 public:
     static constexpr const char* kLockedPicture = "AlertLayer/Build/RoomThumb/locked.webp";
@@ -25,14 +25,13 @@ public:
     using engine::Node::init;
     virtual bool init(const TapCallback& callback);
 
-    // The picture. Until it is there, the card shows the one of a locked room.
+    // Load and free the room's picture. Until it is loaded, the card shows the picture of a locked room.
     virtual void display();                         // reads it now
     virtual void displayAsync();                    // reads it while the game goes on
     virtual void unload();
     virtual bool isDisplayed() const { return thumbnail; }
 
-    // The card has its full scale at `centreX`, and nine tenths of it at `range` from there. Both are in points of the
-    // world.
+    // The card has its full scale at `centreX`, in world coordinates, and nine tenths of it at a distance of `range`.
     virtual void setAutoScale(float centreX, float range);
     virtual void setOriginScale(float scale);
     virtual void startUpdateScale();
@@ -57,8 +56,8 @@ private:
     void showThumbnail(engine::Sprite* picture);
 
     TapCallback callback;
-    engine::Sprite* placeholder = nullptr;          // children
-    engine::Sprite* thumbnail = nullptr;            // null while it isn't loaded
+    engine::Sprite* placeholder = nullptr;          // a child, the picture of a locked room
+    engine::Sprite* thumbnail = nullptr;            // a child, the room's picture; null while it isn't loaded
     bool isLoading = false;
     bool hasAutoScale = false;
     float originScale = 1, centreX = 0, range = 0;

@@ -46,7 +46,8 @@ bool RoomPageLayer::init(BuildingData* newBuilding, const RoomCardBase::TapCallb
     return true;
 }
 
-// The card after the last room promises more.
+// After its rooms, the last building of the main story has a card for the treasure room and one that says "coming
+// soon". Buildings outside the main story only have the latter, once all their rooms are complete.
 void RoomPageLayer::addCards(const RoomCardBase::TapCallback& callback) {
     for (const int room : building->getBuildingCfg()->getAllRoomID()) {
         addCard(RoomCard::create(building->getType(), building->getID(), room, callback));

@@ -16,9 +16,10 @@ public:
     bool init(BuildingData* building, const RoomCardBase::TapCallback& callback);
     void onEnter() override;
 
-    void setRoomCardAutoScale();                    // call it once the layer is in its final place
+    // Makes the cards beside the middle one smaller from now on. The layer must be in its final place already.
+    void setRoomCardAutoScale();
 
-    // By page.
+    // The index of a card is its page.
     const engine::Vector<RoomCardBase*>& getCards() const { return cards; }
     RoomCardBase* getCard(int page) const;          // null when there is none
     RoomCardBase* getCurrentCard() const { return getCard(getCurrentPage()); }

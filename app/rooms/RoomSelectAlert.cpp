@@ -213,7 +213,7 @@ void RoomSelectAlert::buildingAction(BuildingItem* item) {
     updateTitle();
 }
 
-// A tap on a card beside the middle only brings it there.
+// A tap on a card beside the middle one only scrolls to that card.
 void RoomSelectAlert::roomAction(RoomCardBase* card) {
     RoomPageLayer* layer = getCurrentRoomPageLayer();
     const RoomCardBase* current = getCurrentRoomCard();
@@ -245,7 +245,7 @@ void RoomSelectAlert::leaveTo(Scene* scene) {
     Director::setScene(FadeTransition::create(0.5f, scene));
 }
 
-// Coming and going
+// Showing and dismissing
 
 static void glide(Node* part, const Vec2& end, float delay, uint8_t opacity) {
     part->stopActions();

@@ -16,11 +16,12 @@ class RoomCardBase;
 class RoomData;
 class RoomPageLayer;
 
-// The choice of rooms, as large as the window: a column of buildings, and the rooms of the selected one to leaf through.
-// A tap on the room in the middle leads there.
+// The dialog in which the player chooses a room. It fills the window: a column of buildings, and beside it the rooms
+// of the selected building. A tap on the room in the middle enters it.
 class RoomSelectAlert : public AlertBase {
 public:
-    // Scrolls to the room once it is shown, or opens on the card of the treasure challenge.
+    // When the dialog is shown, it scrolls to `room`, which may be null. With `showTreasureChallenge` it opens at the
+    // card of the treasure room.
     static RoomSelectAlert* create(RoomData* room, bool showTreasureChallenge);
     RoomSelectAlert(RoomData* room, bool showTreasureChallenge);
     ~RoomSelectAlert() override;
@@ -31,12 +32,12 @@ public:
     engine::Node* getBGNode() override;             // an empty node as large as the window
     float alertContainerScale() override { return 1; }
     float alertShadowOpacity() override { return 0.5f; }
-    int alertTag() override { return 1001; }        // lets other dialogs open beside it
+    int alertTag() override { return 1001; }        // not `kAlertTag`, so other dialogs may open beside this one
     void didShow() override;
 
     virtual void displayRoom(RoomData* room);
     virtual void displayTreasureChallenge();
-    RoomPageLayer* getCurrentRoomPageLayer() const; // those of the selected building, or null
+    RoomPageLayer* getCurrentRoomPageLayer() const; // the rooms of the selected building; may be null
     RoomCardBase* getCurrentRoomCard() const;
 
 protected:

@@ -4,7 +4,7 @@
 
 class TreasureCountdown;
 
-// The treasure room among the rooms. It can be entered while the challenge is open.
+// The card of the treasure room, which can be entered while the treasure challenge is open.
 class TreasureRoomCard : public RoomCardBase {
 public:
     static TreasureRoomCard* create(const TapCallback& callback);

@@ -7,8 +7,8 @@ class Scene;
 class Window;
 }
 
-// The game as the engine starts it: fits window, languages and pictures to the device, runs the first scene, and saves
-// everything whenever the player leaves.
+// The application object that the engine starts. It adapts window, languages and pictures to the device, shows the
+// first scene, and saves everything when the game goes to the background.
 class AppDelegate : public engine::Application {
 public:
     ~AppDelegate() override;

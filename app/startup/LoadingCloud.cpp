@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 constexpr float kFadeIn = 0.5f;
 
-// Each hint ends with a clip of its own: "BombShow" with "BombDis".
+// The clips that show a hint. Each has a second clip that hides it again: "BombDis" for "BombShow".
 constexpr const char* kHints[] = {"BombShow", "ColShow", "ComboShow", "MissileShow", "SameShow"};
 
 void popUp(Node* node, float delay) {
@@ -74,7 +74,7 @@ void LoadingCloud::coverWithPicture(const std::string& file) {
     cover->run(Sequence::create({FadeTo::create(kFadeIn, 255), Delay::create(0.1f), createSwap()}));
 }
 
-// The next screen comes when the hint has been seen, or at once when there is none.
+// The next screen is built when the hint has played, or as soon as the cover is opaque if there is no hint.
 void LoadingCloud::coverWithHint() {
     hint = UISpineLoader::sharedInstance()->getAnimation(UISpineFileID::LoadingHintAni);
     if (hint) {

@@ -17,12 +17,13 @@ enum class LoadingCloudType : int {
     Screw = 3,
 };
 
-// The way into a level and back: a picture covers the screen, the next one is built behind it, and the picture fades.
+// The transition into a level and back: a picture covers the old screen, the next one is built, and the picture fades.
 class LoadingCloud : public engine::Transition {
 public:
     using Builder = std::function<engine::Node*()>;
 
-    // The builder makes the root of the next screen, once, while nobody looks. Without one the screen is empty.
+    // The builder creates the root node of the next screen. It is called once, while the picture covers the window.
+    // Without a builder the next screen is empty.
     static LoadingCloud* create(LoadingCloudType type, Builder builder);
     bool initWithCloud(LoadingCloudType type, Builder builder);
 
@@ -42,6 +43,6 @@ private:
     Builder builder;
     engine::Sprite* cover = nullptr;                // a child; the hint is a child of the cover
     UISpineAnimation* hint = nullptr;               // null without its files
-    std::string hintClip;                           // empty: none plays
-    bool isReadyToLeave = false;                    // the next screen stands behind the cover
+    std::string hintClip;                           // the clip that shows the hint; empty if none plays
+    bool isReadyToLeave = false;                    // the next screen has been built, so the cover can fade out
 };

@@ -22,7 +22,7 @@ public:
     static void cancelAllNotifications() {}
 };
 
-// What a system with reminders would report about them.
+// Would be called by a system that has reminders.
 class NotificationCallback {
 public:
     static void didRequestPermission(bool) {}

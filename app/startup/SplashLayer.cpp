@@ -68,7 +68,8 @@ void SplashLayer::onEnterTransitionDidFinish() {
     schedule("loadGame", 0.01f, [this](float dt) { loadGame(dt); }, 3);
 }
 
-// The language has to be known before anything is shown, and the records before the services that look into them.
+// The language has to be set before any text is shown, and the records have to be read before the services that use
+// them start.
 void SplashLayer::loadData() {
     DataConfig::shareInstance()->decrypt();
     UserData* user = DataManager::currentUser();
@@ -90,7 +91,7 @@ void SplashLayer::loadData() {
     LMDateOnline::updateServerTime(20);
 }
 
-// A step in each frame, so that none takes long.
+// Runs one step in each frame, so that no frame takes long.
 void SplashLayer::loadGame(float) {
     switch (step++) {
         case 0:
@@ -114,7 +115,8 @@ void SplashLayer::showFirstScreen() {
     run(Sequence::create({Delay::create(static_cast<float>(left)), Call::create([next] { Director::setScene(next); })}));
 }
 
-// The treasure room if its challenge leads the player there, else the story with its opening or its current room.
+// The treasure room if its challenge is on and the player was there last, has passed all levels, or only has prizes to
+// collect. If there is no challenge, the opening of the story if it was never played. Otherwise the current room.
 Scene* SplashLayer::createFirstScreen() {
     UserData* user = DataManager::currentUser();
     TreasureChallenge* treasure = user->getTreasureChallenge();

@@ -10,7 +10,7 @@ class Scene;
 // after the loading began.
 class SplashLayer : public engine::Layer {
 public:
-    static engine::Scene* scene(bool stays);        // true: no screen follows
+    static engine::Scene* scene(bool stays);        // `stays`: no screen follows
     static SplashLayer* create(bool stays);
 
     using engine::Layer::init;
@@ -19,7 +19,7 @@ public:
 
     void loadGame(float dt);
 
-    // Reads the data and starts the services, without the picture.
+    // Reads the data and starts the services. Also works without a `SplashLayer`.
     static void loadData();
 
 private:

@@ -16,7 +16,7 @@ void MainTaskBuildReward::run() {
     ShowBoxBonusLayer* box = screen->getShowBoxBonusLayer();
     if (!box) return complete();
     box->closedCallback = [this, screen] {
-        complete();                                 // may destroy this task
+        complete();
         screen->claimBuildBonus();
     };
 }

@@ -4,7 +4,7 @@
 
 #include "app/mainscreen/MainTaskBase.h"
 
-// Opens the box that the room's furniture has earned.
+// Opens the gift box that the player has earned by furnishing the room.
 class MainTaskBuildReward : public MainTaskBase {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);

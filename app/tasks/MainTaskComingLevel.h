@@ -4,7 +4,7 @@
 
 #include "app/tasks/MainTaskDialog.h"
 
-// Tells that every level is passed. The queue never asks for it.
+// Tells the player that all levels are passed. `MainTaskController` doesn't queue this task.
 class MainTaskComingLevel : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);

@@ -4,7 +4,7 @@
 
 #include "app/mainscreen/MainTaskBase.h"
 
-// Hands on an event that came with the start of the game; there are none so far.
+// Would pass on an event with which the game was opened, such as a link. There are none so far.
 class MainTaskDeepLink : public MainTaskBase {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);

@@ -6,8 +6,8 @@
 #include "engine/base/RefPtr.h"
 #include "ui/toolkit/LMAlertBase.h"
 
-// A task that opens a dialog and ends when the dialog closes. One that only makes way for a dialog that it has pushed
-// will come back: the task goes on.
+// A task that opens a dialog and ends when the dialog closes. If the dialog only closes to show another one and return
+// after it (`pushAlert`), the task goes on.
 class MainTaskDialog : public MainTaskBase {
 public:
     using MainTaskBase::MainTaskBase;

@@ -9,10 +9,10 @@ public:
     using MainTaskBase::MainTaskBase;
 
     void run() override;
-    bool isExitClearAllTasks() override;            // the first one ends in a level
+    bool isExitClearAllTasks() override;            // the first tutorial ends in a level
     void complete() override;
 
-    // The room tells that the dialog of a level has gone, which is where the last tutorial leads.
+    // Called by the room when the dialog that starts a level has closed, which ends the third tutorial.
     virtual void onMainLayerLevelBeginDidDismiss();
 
 private:

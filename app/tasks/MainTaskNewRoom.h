@@ -4,7 +4,7 @@
 
 #include "app/tasks/MainTaskDialog.h"
 
-// Leads to a room that has opened. Nothing else follows: the screen goes.
+// Shows the player a new room and leads there. This closes the screen, so no other task follows.
 class MainTaskNewRoom : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);

@@ -4,7 +4,7 @@
 
 #include "app/tasks/MainTaskDialog.h"
 
-// Offers lives to a player who comes from a level without any.
+// Offers lives to a player who comes back from a level and has none left.
 class MainTaskOutOfLives : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);

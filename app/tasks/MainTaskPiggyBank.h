@@ -4,7 +4,7 @@
 
 #include "app/mainscreen/MainTaskBase.h"
 
-// The jewels of the last levels fly into the piggy bank.
+// The jewels of the latest levels fly into the piggy bank.
 class MainTaskPiggyBank : public MainTaskBase {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);
@@ -15,5 +15,5 @@ public:
     float getDelayTimeForNormalTask() override { return normalDelay; }
 
 private:
-    float rewardDelay = 0, normalDelay = 0;         // seconds that its flights need
+    float rewardDelay = 0, normalDelay = 0;         // seconds that the next task has to wait
 };

@@ -28,7 +28,7 @@ void MainTaskPiggyBankAlert::run() {
     if (open(alert)) DataManager::currentUser()->getPiggyBankData()->didAutoPopup();
 }
 
-// The task ends with the second dialog; if there is none, with the first one.
+// After a purchase the task ends with the second dialog, `next`, or with the first one if `next` is null.
 void MainTaskPiggyBankAlert::follow(PiggyBankOpenAlert* next) {
     if (!next) return;
     letGo();

@@ -4,8 +4,8 @@
 
 class PiggyBankOpenAlert;
 
-// Shows the piggy bank when there is something new about it. When the player buys it, the task goes on until the pig
-// has been emptied.
+// Opens the dialog of the piggy bank when the bank is new, can be bought or is full. If the player buys it, the task
+// goes on until the pig has been emptied.
 class MainTaskPiggyBankAlert : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);

@@ -7,7 +7,7 @@
 #include "services/save/UserData.h"
 #include "store/dialogs/BuyPropAlert.h"
 
-// The booster that the player's level unlocks, of those that are used in a level; 0 for none.
+// The booster that the player's level unlocks; 0 if there is none. Only counts boosters that are used during a level.
 static BoostID findUnlocked() {
     constexpr int kFirstInLevel = 4;
     const int level = DataManager::currentUser()->getUnlockLevel();

@@ -4,7 +4,7 @@
 
 #include "app/mainscreen/MainTaskBase.h"
 
-// The levels just won fly to the race's button.
+// Shows on the race button what the latest levels have changed: won levels fly to it, or the player has fallen back.
 class MainTaskRaceChallenge : public MainTaskBase {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);
@@ -15,5 +15,5 @@ public:
     float getDelayTimeForNormalTask() override { return normalDelay; }
 
 private:
-    float rewardDelay = 0, normalDelay = 0;         // seconds that its flights need
+    float rewardDelay = 0, normalDelay = 0;         // seconds that the next task has to wait
 };

@@ -21,7 +21,8 @@ void MainTaskRaceChallengeClaim::run() {
     else complete();
 }
 
-// The chest comes while the dialog goes, so the task goes on until the chest has ended.
+// The chest with the prize appears while the dialog of the race closes. So the task stops waiting for the dialog, and
+// goes on when the player has emptied the chest.
 void MainTaskRaceChallengeClaim::raceAlertDidShowRewards(RaceRewardLayer* next) {
     letGo();
     rewards = next;

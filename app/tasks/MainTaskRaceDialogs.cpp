@@ -46,7 +46,7 @@ void MainTaskRaceDialogs::dialogDidDismiss(LMAlertBase* gone) {
     const auto* level = dynamic_cast<BeginLevelAlert*>(gone);
     const bool startsRace = level && level->needShowStartRace();
     MainLayerBase* const screen = layer;
-    complete();                                     // may destroy this task
+    complete();
     if (startsRace) screen->startAndShowNextRaceRound();
 }
 

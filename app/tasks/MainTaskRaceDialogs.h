@@ -4,8 +4,8 @@
 
 class RaceRewardLayer;
 
-// The chain of dialogs that leads a racer on: the race, its next round, the level that comes next. It ends wherever the
-// player closes a dialog instead of going on.
+// The dialogs of the race, in a chain: the race, its next round, the next level. The task ends when the player closes
+// one of them instead of going on.
 class MainTaskRaceDialogs : public MainTaskDialog {
 public:
     using MainTaskDialog::MainTaskDialog;

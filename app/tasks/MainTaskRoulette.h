@@ -4,7 +4,7 @@
 
 #include "app/tasks/MainTaskDialog.h"
 
-// Shows the prize wheel while a spin is to be had, once a day.
+// Shows the prize wheel once a day, if the player can watch a video for a spin.
 class MainTaskRoulette : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);

@@ -21,8 +21,8 @@ static int findOpening(RoomData* room) {
     return cfg && isDue(cfg->getOpenScenarioID()) ? cfg->getOpenScenarioID() : 0;
 }
 
-// Scenes come after a third, half and two thirds of the furniture, each rounded up. A later scene goes before an
-// earlier one.
+// There is a scene after a third, half and two thirds of the furniture, each rounded up, and one after all of it. If
+// several are due at once, the last one of the list is played.
 static int findLater(RoomData* room) {
     const RoomCfg* cfg = room->getRoomCfg();
     if (!cfg) return 0;

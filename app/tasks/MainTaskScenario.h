@@ -5,7 +5,7 @@
 class RoomData;
 enum ScenarioID : int;
 
-// A scene of the story that the room has reached: its opening, or one on the way to its end.
+// Plays the story scene that is due in the room: its opening, or one that follows some of the furniture.
 class MainTaskScenario : public MainTaskBase {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);      // the same for both kinds

@@ -27,7 +27,7 @@ void MainTaskSpecialOffer::run() {
     if (open(alert)) getOffer()->didAutoPopup();
 }
 
-// The task ends with the second dialog; if there is none, with the first one.
+// After a purchase the task ends with the second dialog, `next`, or with the first one if `next` is null.
 void MainTaskSpecialOffer::follow(SpecialOfferRewardsAlert* next) {
     if (!next) return;
     letGo();

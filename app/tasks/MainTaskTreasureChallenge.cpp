@@ -20,7 +20,8 @@ bool MainTaskTreasureChallenge::checkTaskEnable(MainLayerBase* layer) {
                               treasure->getMedalNum() > treasure->getMedalCupItemNumDisplay() || isOver());
 }
 
-// Whatever flies goes on when the task has completed, unless the box or the end of the challenge waits for it.
+// Usually the task completes while the keys and medals are still flying. It only waits for them if a full box or the
+// end of the challenge follows.
 void MainTaskTreasureChallenge::run() {
     TreasureChallengeLayer* room = getRoom(layer);
     if (!room) return complete();
@@ -46,7 +47,7 @@ void MainTaskTreasureChallenge::onTreasureChallengeLayerDidCollectKey() {
     if (boxWaits) openChallengeBox();
 }
 
-// The medals of a box may still fly when the cup is open already.
+// The medals from a box may land after the dialog of the cup has opened.
 void MainTaskTreasureChallenge::onTreasureChallengeLayerDidCollectMedal() {
     if (!boxWaits && !dialog) checkEndCupChallenge();
 }

@@ -4,8 +4,8 @@
 
 #include "app/tasks/MainTaskDialog.h"
 
-// What the last treasure level has won: keys and medals fly, a full box opens, and when the time is over the cup is
-// handed out and the room closes. The treasure room tells it of the end of each step.
+// Shows what the latest treasure level has won: keys and medals fly, and a full box opens. If the challenge has ended,
+// it also shows the prize of the cup and closes the treasure room.
 class MainTaskTreasureChallenge : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);
@@ -17,6 +17,7 @@ public:
     float getDelayTimeForRewardTask() override { return rewardDelay; }
     float getDelayTimeForNormalTask() override { return normalDelay; }
 
+    // Called by the treasure room when one of its animations has ended.
     void onTreasureChallengeLayerDidCollectKey();
     void onTreasureChallengeLayerDidCollectMedal();
     void onTreasureChallengeLayerOpenBoxCompleted();
@@ -28,6 +29,6 @@ private:
     void dialogDidDismiss(lumaro2d::LMAlertBase* gone) override;
     void endUnlessActive();
 
-    bool boxWaits = false;
-    float rewardDelay = 0, normalDelay = 0;         // seconds that the flights need
+    bool boxWaits = false;                          // a full box has to be opened before the task ends
+    float rewardDelay = 0, normalDelay = 0;         // seconds that the next task has to wait
 };

@@ -4,7 +4,7 @@
 
 #include "app/tasks/MainTaskDialog.h"
 
-// Tells of a new version, once for each.
+// Tells of a new version: once for each, or once in each run when all levels are passed.
 class MainTaskUpdate : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);

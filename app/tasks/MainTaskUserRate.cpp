@@ -14,7 +14,7 @@ bool MainTaskUserRate::checkTaskEnable(MainLayerBase* layer) {
     return layer && DataManager::sharedAppInfo()->getAppRate()->shouldAutoPopRateAlert(level);
 }
 
-// Nobody tells when the platform's sheet has gone, so the queue doesn't wait for it.
+// The task doesn't wait until the platform's own dialog has closed.
 void MainTaskUserRate::run() {
     if (!layer) return complete();
     if (LMInAppReview::isSupportInAppReview()) {

@@ -4,7 +4,7 @@
 
 #include "app/tasks/MainTaskDialog.h"
 
-// Asks for a rating: by the platform's own sheet where there is one.
+// Asks for a rating, with the platform's own dialog if it has one.
 class MainTaskUserRate : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);
