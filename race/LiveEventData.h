@@ -6,8 +6,8 @@ class GameData;
 class RaceChallenge;
 class RaceRound;
 
-// Carries the results of one play of a level to the live events. A race counts the play when its round was linked as
-// the level started; later rounds don't take its place.
+// Reports the outcome of one play of a level to the live events. The play counts for the race round that was set when
+// the level started, even when a later round has begun since.
 class LiveEventData : public engine::Ref {
 public:
     LiveEventData();
@@ -16,7 +16,7 @@ public:
     virtual RaceRound* getRaceRound() const { return raceRound; }           // null: no race counts this play
     virtual void setRaceRound(RaceRound* round);
 
-    void levelMoved(GameData* game);                // from now on, leaving the game by force fails the level
+    void levelMoved(GameData* game);                // first move: from now on, a forced exit counts as a failed level
     void levelCompleted(GameData* game);
     void levelFailed(GameData* game);
     void levelExited(GameData*) {}

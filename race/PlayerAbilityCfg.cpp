@@ -60,7 +60,7 @@ float PlayerAbilityCfg::getLevelConsecutiveRate(RaceChallengeType type, RacePlay
     return getRate(kConsecutiveRates, type, ability);
 }
 
-// Absence
+// While the game is closed
 
 struct Pace {
     int levelTimeEarly;
@@ -96,7 +96,8 @@ int PlayerAbilityCfg::getLevelNumFromEndedTime(double levelEndedTime, RacePlayer
 
 // The opponents of a round
 
-// Each limit is the chance to draw this strength or a better one, beginning with expert. Weaker ones share the rest.
+// Draws a strength. The limits are cumulative chances, beginning with expert: `{0.7f, 1}` means expert in 70 % and pro
+// in 30 % of all cases. Strengths without a limit share the rest evenly.
 static RacePlayerAbility draw(std::initializer_list<float> limits) {
     const float roll = LMRandom::random0_1();
     int ability = kRaceExpert;
@@ -107,7 +108,8 @@ static RacePlayerAbility draw(std::initializer_list<float> limits) {
     return RacePlayerAbility(LMRandom::randomIntBetween(ability, kRaceBad));
 }
 
-// A player who has won two rounds meets at least one strong opponent, but a weaker one after many lost rounds.
+// Draws the one strong opponent that a player meets after two won rounds. After more lost rounds it is likely to be
+// weaker.
 static RacePlayerAbility drawRival(RaceChallengeType type, int loseNum) {
     if (loseNum <= 0) return kRaceExpert;
     if (loseNum == 1) return draw({0.7f, 1});

@@ -13,14 +13,14 @@ enum RacePlayerAbility : int {
     kRaceBad = 4,
 };
 
-// The strengths of simulated opponents: which ones a player meets, how fast they go on while the game is closed, and how
-// often they fail a level, skip a turn or make up for it. Times are in seconds.
+// The strengths of simulated opponents: which ones a player meets, how fast they play while the game is closed, and how
+// often they fail a level or skip a turn. An opponent has a turn whenever the player ends a level. Times are seconds.
 class PlayerAbilityCfg {
 public:
     static constexpr float kPlayLevelMinTime = 130;             // between two turns of one opponent
 
-    // While the game is closed: the wait before the first level, and then the time for each. "Early" is the first third
-    // of the race.
+    // While the game is closed, an opponent plays one level per level time, but nothing in an absence that is shorter
+    // than the start time. "Early" times are for about the first third of its race.
     static constexpr int kAutoPlayStartMinTimeEarly = 900;
     static constexpr int kAutoPlayStartMinTime = 1200;
     static constexpr int kAutoPlayLevelTimeForExpertEarly = 900;
@@ -65,7 +65,7 @@ public:
     static constexpr float kLevelMissRateForNormalAirship = 0.3f;
     static constexpr float kLevelMissRateForBadAirship = 0.5f;
 
-    // Chances to play a level for a turn that was skipped.
+    // Chances to make up for a skipped turn with one more level at the next turn.
     static constexpr float kLevelConsecutiveRateForExpertMotor = 0.6f;
     static constexpr float kLevelConsecutiveRateForProMotor = 0.4f;
     static constexpr float kLevelConsecutiveRateForGoodMotor = 0.35f;
@@ -77,10 +77,11 @@ public:
     static constexpr float kLevelConsecutiveRateForNormalAirship = 0.3f;
     static constexpr float kLevelConsecutiveRateForBadAirship = 0.2f;
 
-    // The four opponents of a player who has won and lost so many rounds of this event.
+    // The strengths of the four opponents, by the rounds of this event that the player has won and lost.
     static std::vector<RacePlayerAbility> createPlayerAbility(RaceChallengeType type, int winNum, int loseNum);
 
-    // How many levels an opponent has played since its last turn. `levelEndedTime` is in server time; 0: not known.
+    // How many levels an opponent has played since `levelEndedTime`, the server time of its last turn (0: not known).
+    // `levels` are those it had won by then, `raceLevels` is the length of the race.
     static int getLevelNumFromEndedTime(double levelEndedTime, RacePlayerAbility ability, int levels, int raceLevels);
 
     static float getLevelFailRate(RaceChallengeType type, RacePlayerAbility ability);

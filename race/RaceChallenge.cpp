@@ -172,7 +172,7 @@ bool RaceChallenge::isInRaceRound() const {
     return isOpen() && round && (!round->isFinished() || round->hasRewardToClaim());
 }
 
-// Nothing follows the last round once it is won, nor a lost round that the configuration no longer has.
+// There is no next round after the event's last one is won, or when the configuration no longer has the present round.
 bool RaceChallenge::isComplete() {
     return round && round->isFinished() && !round->hasRewardToClaim() && !getNextRaceRoundCfg();
 }

@@ -10,12 +10,13 @@ enum RaceChallengeType : int;
 
 // The player's race event: when it opens and closes, which of its two variants it is, and the round that is raced. It
 // runs for some days by the device's clock; all its dates are seconds since 1970 on that clock. A lost round is raced
-// again, a won one leads to the next; the event ends early when the last one is won and its prize claimed.
+// again, a won round is followed by the next. The event ends early when the last round is won and its prize claimed.
 class RaceChallenge : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevel = 80;
 
-    // The length of an event and the pause between two, in seconds, unless remote configuration names others.
+    // The default length of an event and the default pause ("cool time") between two events, in seconds. Remote
+    // configuration can change both.
     static constexpr int kEventDuration = 259200;
     static constexpr int kCoolTime = 86400;
 
@@ -37,11 +38,11 @@ public:
     void save(bool);                                        // the argument has no effect
 
     void checkOpen();
-    void checkClose();                                      // a prize that waits keeps the event open
-    int getDisplayNumToClose() const { return displayNumToClose; }      // how often the finished event was shown
+    void checkClose();                                      // closes a finished event once its prize is claimed
+    int getDisplayNumToClose() const { return displayNumToClose; }      // refreshes of the finished event's button
     void addDisplayNumToClose();
 
-    void joinNextRace();                                    // does nothing while a round runs or its prize waits
+    void joinNextRace();                                    // does nothing while `isInRaceRound`
     RaceRoundCfg* getNextRaceRoundCfg();                    // the round that `joinNextRace` starts; null for none
     RaceCfg* getRaceCfg();                                  // null when no event is open, or without configuration
     bool isLastRaceRound(RaceRound* round);
@@ -54,23 +55,23 @@ public:
     bool isOpen() const;
     bool isExpired() const;                                 // also when the clock was set back to before the start
     bool isOpenAndActive();
-    bool isInRaceRound() const;                             // racing, or with a prize to claim
+    bool isInRaceRound() const;                             // a round runs, or its prize is unclaimed
     bool hasRewardToClaim() const;
     bool isAllRaceComplete();                               // also true when no event is open
     bool isFinished();
-    double getEndDate() const;                              // 0 when closed or not begun
+    double getEndDate() const;                              // 0 when closed, or when the clock was set back
     double getLeftTime() const;                             // seconds
     static double getDurationSeconds();
     static double getCoolTimeSeconds();
 
 private:
     bool isBeforeBegin() const;
-    bool isComplete();                                      // the last round is won and claimed
+    bool isComplete();                                      // the last round is won and its prize claimed
 
     int joinNum = 0;
     RaceChallengeType openType;
     double beginDate = 0;
-    double endDate = 0;                                     // the cool time counts from it
+    double endDate = 0;                                     // the cool time begins here
     engine::RefPtr<RaceCfg> cfg;
     int winNum = 0;
     int loseNum = 0;

@@ -11,7 +11,7 @@ class LMDictionary;
 class Reward;
 enum RaceChallengeType : int;
 
-// The prize of one final place in one round. Random boosters are drawn when a round needs its prizes.
+// What one place wins at the end of a round. Which booster a random one becomes is drawn in `RaceRound::initRewards`.
 class RaceBoxCfg : public engine::Ref {
 public:
     RaceBoxCfg(RaceChallengeType type, int roundID, int ranking, lumaro2d::LMArray* rewards);
@@ -48,7 +48,7 @@ private:
     engine::Map<int, RaceBoxCfg*> boxes;
 };
 
-// The rounds of one variant. Their order in the list counts, not their ids.
+// The rounds of one variant, in the order in which they are raced. Their ids needn't be in order.
 class RaceCfg : public engine::Ref {
 public:
     RaceCfg(RaceChallengeType type, lumaro2d::LMArray* rounds);
@@ -70,7 +70,7 @@ private:
     engine::Vector<RaceRoundCfg*> rounds;
 };
 
-// What the race pack says, by variant. Null for a variant or a round that it lacks.
+// The configuration of the race event, for each variant. The getters return null for a missing variant or round.
 class RaceChallengeCfg : public engine::Ref {
 public:
     explicit RaceChallengeCfg(lumaro2d::LMDictionary* dictionary);

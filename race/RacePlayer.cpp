@@ -34,7 +34,7 @@ RacePlayer::RacePlayer(LMCoder* coder) { initWithCoder(coder); }
 
 // Saving
 
-// Every field with its key and the value that isn't written.
+// Calls `visit` for every saved field with its key and its default. A field that holds its default isn't written.
 template <class Visit>
 void RacePlayer::eachSavedField(Visit visit) {
     visit(raceType, "0", kRaceAirship);
@@ -78,7 +78,7 @@ void RacePlayer::initWithCoder(LMCoder* coder) {
     synItem();
 }
 
-// Who it is
+// Identity
 
 void RacePlayer::setRaceTrackID(int value) { changeField(this, raceTrackID, value); }
 void RacePlayer::setRanking(int value) { changeField(this, ranking, value); }
@@ -163,7 +163,7 @@ bool RacePlayer::takeLiveTurn(int raceLevels) {
     return changed;
 }
 
-// An opponent plays so many levels, or fewer when it reaches the finish before.
+// Lets an opponent play `count` levels, or fewer if it reaches the finish.
 bool RacePlayer::playLevels(int count, int raceLevels) {
     bool changed = false;
     for (int i = 0; i < count && !finished; ++i) {

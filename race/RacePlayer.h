@@ -6,9 +6,9 @@
 enum RaceChallengeType : int;
 enum RacePlayerAbility : int;
 
-// One racer of a round: the player, who moves with each level that was played, or an opponent, who takes a turn then,
-// too, and goes on while the game is closed. It also keeps which levels and place the race dialogs (Alert) and the
-// main screen's race button (Item) have shown last, so that they can animate from there.
+// One racer of a round: the player or a simulated opponent. When the player ends a level, the player moves and every
+// opponent has a turn; opponents also play while the game is closed. The record also keeps the levels and the place
+// that the race dialog ("Alert") and the main screen's race button ("Item") showed last, to animate from there.
 class RacePlayer : public lumaro2d::LMCoding {
 public:
     enum PlayerType : int {
@@ -24,9 +24,9 @@ public:
     RaceChallengeType getRaceType() const { return raceType; }
     int getRoundID() const { return roundID; }
     PlayerType getPlayerType() const { return playerType; }
-    int getRaceTrackID() const { return raceTrackID; }          // 1 to 5, also the racer's id in its round
+    int getRaceTrackID() const { return raceTrackID; }          // the lane, 1 to 5; also the racer's id
     void setRaceTrackID(int value);
-    HeadType getAvatarID() const;                               // the player's head and frame are those of the profile
+    HeadType getAvatarID() const;                               // the player's own head and frame are in the profile
     HeadFrameType getFrameID() const;
 
     bool isFinished() const { return finished; }
@@ -38,7 +38,8 @@ public:
 
     int getLevelsDisplayAlert() const { return levelsShownByAlert; }
     int getRankingDisplayAlert() const { return rankingShownByAlert; }
-    int getLevelsFailbackAlert() const { return fellBackFrom; }     // levels lost by a failure since the dialog showed; or 0
+    // The levels that the racer lost by a failure since the dialog last showed it; 0 for none.
+    int getLevelsFailbackAlert() const { return fellBackFrom; }
     bool isSynedAlert() const;
     void synAlert();
 
@@ -47,11 +48,11 @@ public:
     bool isSynedItem() const;
     void synItem();
 
-    // Takes the turn after a level that the player has won or `failed`. An opponent takes it only some time after its
-    // last one, unless `force` is set. This and the next two tell whether the race has changed.
+    // These three return whether the racer may have moved. `levelEnded` is called for every racer when the player has
+    // won or `failed` a level. Opponents skip it shortly after their last turn, unless `force` is set.
     bool levelEnded(bool failed, int raceLevels, bool force);
-    bool checkLevelProgress(int raceLevels);                    // plays what an opponent has done meanwhile
-    bool doLevelEnded(bool failed, int raceLevels);             // counts one level, won or failed
+    bool checkLevelProgress(int raceLevels);                    // plays an opponent's levels since its last turn
+    bool doLevelEnded(bool failed, int raceLevels);             // counts one level that the racer won or `failed`
 
 private:
     template <class Visit> void eachSavedField(Visit visit);
@@ -76,6 +77,6 @@ private:
     int rankingShownByItem = 0;
     RacePlayerAbility ability;
     double levelEndedTime = 0;              // server time of the last turn; 0: not known
-    double lastLiveTurnTime = 0;            // device time; 0: none in this run
+    double lastLiveTurnTime = 0;            // device time of the last turn while the game ran; 0: none yet
     int missLevelNum = 0;                   // turns that the opponent has skipped and may make up for
 };

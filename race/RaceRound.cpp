@@ -222,7 +222,8 @@ void RaceRound::checkLevelProgress() {
 
 void RaceRound::setWillFailIfExitForced(bool value) { changeField(this, willFailIfExitForced, value); }
 
-// A new pack may have shortened the race: then somebody who still races can have more levels than one who has finished.
+// Racers who have finished come first, whatever their levels. A new configuration may have shortened the race, so that
+// somebody who hasn't finished has more levels than somebody who has.
 static bool isAhead(const RacePlayer* a, const RacePlayer* b) {
     if (a->isFinished() != b->isFinished()) return a->isFinished();
     return a->getLevels() != b->getLevels() ? a->getLevels() > b->getLevels() : a->getRanking() < b->getRanking();

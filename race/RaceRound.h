@@ -12,9 +12,9 @@ class RaceRoundCfg;
 class Reward;
 enum RaceChallengeType : int;
 
-// One round of the race event: the player and four opponents on their way to the last level. Each level that the player
-// ends moves everyone and orders the places anew; who has finished keeps the place. The prizes are drawn once and stay
-// with the round until they are claimed.
+// One round of the race event, between the player and four opponents. Whenever the player ends a level, every racer has
+// a turn and the places are worked out again; racers who have finished keep theirs. The prizes are drawn once and saved
+// with the round.
 class RaceRound : public lumaro2d::LMCoding {
 public:
     static constexpr const char* kCoderKeyType = "0";
@@ -24,7 +24,7 @@ public:
     static constexpr const char* kCoderKeyRewards = "4";
     static constexpr const char* kCoderKeyWillFailIfExitForced = "5";
 
-    RaceRound(RaceRoundCfg* cfg, int winNum, int loseNum);      // rounds won and lost before: they choose the opponents
+    RaceRound(RaceRoundCfg* cfg, int winNum, int loseNum);      // opponents depend on the rounds won and lost before
     explicit RaceRound(lumaro2d::LMCoder* coder);
     ~RaceRound() override;
     void initPlayers(int winNum, int loseNum);
@@ -43,19 +43,19 @@ public:
     RacePlayer* getRacePlayer(int id) const { return players.at(id); }
     RacePlayer* getRacePlayerYou() const;
     RacePlayer* getRacePlayerRanking(int ranking) const;
-    RacePlayer* getRacePlayerRankingDisplayAlert(int ranking) const;        // who last had this place in the dialog
+    RacePlayer* getRacePlayerRankingDisplayAlert(int ranking) const;        // whom the dialog last showed at this place
     engine::Vector<RacePlayer*> getRankingPlayers() const;                  // sorted by place
 
     bool isFinished() const;
     bool isWin() const;
     bool hasRewardToClaim() const { return !claimedRewards && isWin(); }
     void rewardClaimed();
-    engine::Vector<Reward*> getRewards(int ranking);            // what this place wins; drawn and saved when needed
+    engine::Vector<Reward*> getRewards(int ranking);            // what this place wins; the first call draws it
     void initRewards();
 
-    // A level of the player has ended: everyone takes a turn. `force`: also opponents that had one just before.
+    // Called when the player has ended a level: every racer has a turn. `force` includes opponents who just had one.
     void levelEnded(bool failed, bool force);
-    void checkLevelProgress();                                  // opponents catch up for the time that has passed
+    void checkLevelProgress();                                  // plays the opponents' levels since their last turns
     void setWillFailIfExitForced(bool value);                   // true from a level's first move to its end
     static void checkPlayerRankings(const engine::Vector<RacePlayer*>& racers, int base);      // ranks them from `base` on
     static engine::Vector<RacePlayer*> randomPlayers(engine::Vector<RacePlayer*> racers);
@@ -63,7 +63,7 @@ public:
     // Compares the racers with what the race dialog showed last.
     bool isSynedAlert() const;
     bool hasNewPlayerFinishedAlert() const;
-    bool isRankingBoxDisplayChanged() const;                    // a prize has gone to another racer
+    bool isRankingBoxDisplayChanged() const;                    // a place that wins has another racer now
 
 private:
     template <class Turn> void takeTurns(Turn turn);

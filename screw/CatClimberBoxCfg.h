@@ -10,7 +10,7 @@ class LMArray;
 }
 class Reward;
 
-// The boxes that wait on the stairs of the screw mode's map, each with up to three rewards.
+// The reward boxes on the map of the screw levels (`CatClimberLayer`). Each box has up to three rewards.
 class CatClimberBoxCfg : public engine::Ref {
 public:
     explicit CatClimberBoxCfg(lumaro2d::LMArray* array);

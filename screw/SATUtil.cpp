@@ -23,7 +23,8 @@ static std::vector<Edge> edgesOf(const Polygon& polygon) {
     return edges;
 }
 
-// The range that the polygon covers on an axis, in units of the axis.
+// The range that the polygon covers when it is projected onto the axis. Its ends are real distances only if the axis
+// has length 1.
 static std::pair<float, float> project(const Polygon& polygon, const Vec2& axis) {
     std::pair<float, float> range(INFINITY, -INFINITY);
     for (const Vec2& point : polygon) {
@@ -75,7 +76,7 @@ bool SATUtil::isPolygonCircleOverlap(const Polygon& polygon, const Vec2& center,
     return isCenterInside;
 }
 
-// A ray from a point inside leaves the polygon once more often than it enters.
+// Follows a ray from the point to the right. The point is inside if the ray crosses an odd number of edges.
 bool SATUtil::isPointInPolygon(const Vec2& point, const Polygon& polygon) {
     bool isInside = false;
     for (const auto& [from, to] : edgesOf(polygon)) {

@@ -4,9 +4,9 @@
 
 #include "engine/base/Geometry.h"
 
-// Whether polygons, circles and points meet. A polygon is the list of its corners; its edges join each to the next and
-// the last to the first. Only `isPointInPolygon` takes polygons that aren't convex. Polygons that only touch count as
-// meeting, a circle has to overlap.
+// Tests whether polygons, circles and points overlap, by the separating axis theorem (SAT). A polygon is the list of
+// its corners in order. It must be convex, except for `isPointInPolygon`. Two polygons that only touch count as
+// overlapping; a polygon and a circle that only touch don't.
 class SATUtil {
 public:
     using Polygon = std::vector<engine::Vec2>;

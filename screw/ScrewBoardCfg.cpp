@@ -42,7 +42,7 @@ LMDictionary* ScrewCfg::createCfgDic() const {
 
 // The board
 
-// Files what `create` makes of every dictionary under the number that its key holds.
+// Reads a list of records into `parts`. `create` makes a record from its dictionary; its key is its number in `parts`.
 template <class Cfg>
 static void readParts(const LMDictionary* from, const char* key, Map<int, Cfg*>& parts, Cfg* (*create)(LMDictionary*)) {
     const auto* list = LMDictionary::tryToGetDictionaryValue(from, key);

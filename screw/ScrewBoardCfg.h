@@ -35,7 +35,7 @@ private:
     HoleUnlockType unlockType;
 };
 
-// A screw as the level starts with it.
+// A screw in its initial position.
 class ScrewCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgScrewRow = "1";
@@ -54,7 +54,8 @@ private:
     int col = 0;
 };
 
-// One board of a screw level. Holes and screws stand under the `ScrewGameKey` of their cell, planks under any number.
+// One board of a screw level: planks that screws hold to the board, and holes into which the player can move the
+// screws. Holes and screws are stored under the `ScrewGameKey` of their cell, planks under any number.
 class ScrewBoardCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgAllScrewHole = "1";
@@ -67,7 +68,7 @@ public:
     void initWithDefault() {}                           // a new board is empty
     lumaro2d::LMDictionary* createCfgDic() const;
 
-    // Whoever builds a level fills them.
+    // Not const: code that builds a level fills these maps.
     engine::Map<int, ScrewHoleCfg*>& getAllScrewHoleCfgs() { return holes; }
     engine::Map<int, ScrewCfg*>& getAllScrewCfgs() { return screws; }
     engine::Map<int, ScrewPatternCfg*>& getAllScrewPatternCfgs() { return patterns; }

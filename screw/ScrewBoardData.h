@@ -48,11 +48,12 @@ private:
     int col = 0;
 };
 
-// One board in play, which the scene changes: holes and screws by the `ScrewGameKey` of their cell, and planks. It can
-// remember how it stands, any number of times, and go back step by step.
+// One board during play, changed by the scene that plays the level. Holes and screws are stored under the
+// `ScrewGameKey` of their cell. Each `save` remembers where screws and planks are, and each `undo` goes back to the
+// latest of these.
 class ScrewBoardData : public engine::Ref {
 public:
-    static ScrewBoardData* create(ScrewBoardCfg* cfg);          // null: an empty board
+    static ScrewBoardData* create(ScrewBoardCfg* cfg);          // without a configuration the board is empty
     ScrewBoardData();
     ~ScrewBoardData() override;
 
@@ -65,7 +66,7 @@ public:
     bool isHoleScrewed(int row, int col) const;
 
 private:
-    // What one step back brings back. The copies of planks don't know which screws hold them.
+    // What one `undo` restores. Which holes of a plank are pinned isn't saved: the copies have none.
     struct Snapshot {
         engine::Map<int, ScrewData*> screws;
         engine::Map<int, ScrewPatternData*> patterns;

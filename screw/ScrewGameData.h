@@ -7,7 +7,7 @@
 class ScrewBoardData;
 class ScrewLevelCfg;
 
-// One play of a screw level: its boards as they stand, the time that is left, and how it ends for the player.
+// One play of a screw level: the current state of its boards, the time that is left, and what a win gives the player.
 class ScrewGameData : public engine::Ref {
 public:
     static ScrewGameData* create(ScrewLevelCfg* cfg);
@@ -18,7 +18,8 @@ public:
     engine::Map<int, ScrewBoardData*>& getAllScrewBoardDatas() { return boards; }
     ScrewLevelCfg* getScrewLevelCfg();                      // null when there is no such level
 
-    void screwLevelWin();                                   // gives a battery point, opens the next level and saves
+    // Opens the next level and saves. Also gives a battery point, unless the battery is unlimited.
+    void screwLevelWin();
     void screwLevelFail() { status = kScrewGameFailed; }
 
     virtual int getLevelID() const { return levelID; }

@@ -23,8 +23,8 @@ public:
     virtual void setlimitTime(int value) { limitTime = value; }
 
     const engine::Map<int, ScrewBoardCfg*>& getAllBoardCfgs() const { return boards; }
-    void addBoardCfg();                         // adds an empty board behind the others
-    void delBoardCfg(int index);                // the boards behind it move up; a level keeps at least one
+    void addBoardCfg();                         // adds an empty board at the end
+    void delBoardCfg(int index);                // later boards move up by one; the only board of a level stays
 
 private:
     engine::Map<int, ScrewBoardCfg*> boards;

@@ -45,7 +45,7 @@ LMDictionary* ScrewPatternCfg::createCfgDic() const {
     return dictionary;
 }
 
-// Without a dictionary the shape keeps the measures that it was made with.
+// Without a dictionary, the shape keeps its default measures.
 template <class Shape>
 static Shape* createShape(LMDictionary* dictionary) {
     auto* shape = new Shape();

@@ -9,8 +9,9 @@ class LMDictionary;
 }
 class ScrewTilePos;
 
-// A plank that screws hold to the board: where it lies, its colour and layer, and the cells of its own holes. The
-// shapes below add their measures, in cells and degrees, and tell which cells can carry a hole: `getAvailableHoles`.
+// A plank that screws hold to the board ("pattern" in names): its cell, its colour and layer, and the cells of its
+// holes. The shapes below add their measures, in cells and degrees. Their `getAvailableHoles` returns the cells where a
+// plank of that shape can have a hole.
 class ScrewPatternCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgScrewPatternRow = "1";
@@ -50,7 +51,7 @@ private:
     ScrewPatternColor color = 1;
 };
 
-// A bar from its cell to its end cell; lengths and heights make it reach further to each side.
+// A bar from the plank's cell to its end cell. The lengths and heights extend it beyond these cells on each side.
 class ScrewStickCfg : public ScrewPatternCfg {
 public:
     static constexpr const char* kCfgScrewStickRightLength = "s1";

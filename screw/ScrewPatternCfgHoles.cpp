@@ -1,5 +1,5 @@
-// Which cells of the board each shape of plank can carry a hole on. Points have the row as x and the column as y, and a
-// cell measures one unit.
+// Finds the cells of the board where a plank of each shape can have a hole. In points, x is the row and y the column; a
+// cell is one unit long.
 
 #include <algorithm>
 #include <cmath>
@@ -24,7 +24,7 @@ static bool isHoleFitting(const Vec2& cell, const Polygon& outline) {
     return SATUtil::isCircleInPolygon(cell, kHoleRadius, outline);
 }
 
-// Adds every cell of the board for which `isTaken` holds, row by row, but none twice.
+// Adds every cell of the board for which `isTaken` returns true, row by row. Skips cells that are in the list already.
 template <class IsTaken>
 static void addCells(Vector<ScrewTilePos*>& cells, IsTaken isTaken) {
     const auto isKnown = [count = cells.size(), &cells](int row, int col) {
@@ -39,14 +39,14 @@ static void addCells(Vector<ScrewTilePos*>& cells, IsTaken isTaken) {
     }
 }
 
-// A rectangle given by two opposite corners as seen from the plank's cell, turned about that cell.
+// A rectangle that is rotated about the plank's cell. `low` and `high` are opposite corners, relative to that cell.
 static Polygon createBar(const Vec2& cell, const Vec2& low, const Vec2& high, int rotation) {
     Polygon bar = {low, {high.x, low.y}, high, {low.x, high.y}};
     for (Vec2& corner : bar) corner = cell + rotatedAbout(corner, {0, 0}, float(rotation) * kRadiansPerDegree);
     return bar;
 }
 
-// Holes of crosses and L-forms lie on the lines through the plank's cell along its bars.
+// Crosses and L-forms can have holes only on the centre lines of their bars, which run through the plank's cell.
 static void addCellsOfBar(Vector<ScrewTilePos*>& cells, const Vec2& center, const Polygon& bar) {
     const auto isOnLine = [&](const Vec2& cell, const Vec2& direction) {
         const Vec2 offset = center - cell;

@@ -33,7 +33,7 @@ std::string ScrewPatternData::getFrameName(const char* picture) const {
 
 // The shapes
 
-// Planks and their configurations name their measures alike.
+// `from` is a configuration or another plank: both have the same getters.
 
 static void copyMeasures(ScrewStickData* to, const auto* from) {
     to->setLeftLength(from->getLeftLength());
@@ -85,7 +85,7 @@ template class ScrewShapeData<ScrewCircleData, ScrewCircleCfg>;
 template class ScrewShapeData<ScrewCrossData, ScrewCrossCfg>;
 template class ScrewShapeData<ScrewLFormData, ScrewLFormCfg>;
 
-// The right shape
+// Copying a plank as its own shape
 
 template <class Shape, class Cfg>
 static Shape* copyAs(ScrewPatternCfg* cfg) {

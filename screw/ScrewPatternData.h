@@ -14,8 +14,9 @@ class ScrewSquareCfg;
 class ScrewStickCfg;
 class ScrewTilePos;
 
-// A plank in play, copied from the level or from another plank; null gives one with default values. The scene keeps the
-// list of its holes that a screw holds at the moment, which is empty in a copy.
+// A plank during play. It is copied from the level or from another plank; null gives a plank with default values.
+// `getAllScrewHolesPinned` lists the holes with a screw in them. The scene has to fill that list; in a copy it is
+// empty.
 class ScrewPatternData : public engine::Ref {
 public:
     ScrewPatternData();
@@ -57,7 +58,7 @@ private:
     ScrewPatternColor color = 1;
 };
 
-// How each shape is made: from its configuration or from another plank of the same shape, with its measures.
+// Creates planks of one shape: from their configuration, or as a copy of another plank of that shape.
 template <class Shape, class Cfg>
 class ScrewShapeData : public ScrewPatternData {
 public:
@@ -140,7 +141,7 @@ private:
     int rotation = 0;
 };
 
-// Copies a plank as the shape that its type names; null for an unknown type, or when it is of another shape.
+// Copies a plank as an object of the class for its type. Null when the type is unknown or the plank has another class.
 class ScrewPatternDataCreator {
 public:
     static ScrewPatternData* createScrewPatternData(ScrewPatternCfg* cfg);

@@ -7,7 +7,7 @@ namespace lumaro2d {
 class LMDictionary;
 }
 
-// What a booster of the screw mode costs, and the screw level that brings it.
+// The price of a booster of the screw mode, and the screw level that unlocks it.
 class ScrewPropCfg : public engine::Ref {
 public:
     static ScrewPropCfg* create(lumaro2d::LMDictionary* dictionary);

@@ -22,10 +22,11 @@ private:
     int col = 0;
 };
 
-// One number for each cell, under which a board keeps its holes and screws, and one for the cell and colour of a plank.
+// Turns the row and column of a cell into one number: the key under which a board stores its holes and screws. A
+// pattern key also contains the colour of a plank.
 class ScrewGameKey {
 public:
-    static constexpr int kColumns = 180;        // twice what a board has; levels are written with this number
+    static constexpr int kColumns = 180;        // twice the columns of a board; level files depend on it
     static constexpr int kColors = 24;
 
     static int getKey(int row, int col) { return int(int64_t(row) * kColumns + col); }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 
-// Numbers that screw levels are written with, the size of their boards, and what the scene of a level builds on.
+// The numbers in the files of screw levels, the size of their boards, and constants for the scene that plays a level.
 
 enum SecondaryGameType : int {
     kSecondaryGameNone = 0,
@@ -18,12 +18,12 @@ enum ScrewPatternType : int {
     kScrewPatternLForm = 5,
 };
 
-// Any other type starts locked.
+// How a hole is unlocked. Holes of any other type than `kHoleOpen` are locked at the start.
 enum HoleUnlockType : int {
     kHoleOpen = 1,
 };
 
-// From 1, below 24. Names the folder of the plank's picture.
+// 1 to 23. It is part of the name of the folder with the plank's pictures.
 using ScrewPatternColor = int;
 
 enum ScrewGameStatus : int {
@@ -32,13 +32,13 @@ enum ScrewGameStatus : int {
     kScrewGameWon = 3,
 };
 
-// The grid of a board, and what covers it, in cells.
+// The size of a board, of a hole and of a screw, in cells.
 inline constexpr int kScrewGameMaxRow = 68;
 inline constexpr int kScrewGameMaxCol = 90;
 inline constexpr int kScrewHoleDiameter = 5;
 inline constexpr int kScrewDiameter = 6;
 
-// How planks move.
+// The physics of falling planks.
 inline constexpr float kScrewGameDensityDefault = 0.1f;
 inline constexpr float kScrewGameRestitutionDefault = 0.4f;
 inline constexpr float kScrewGameFrictionDefault = 0;

@@ -8,7 +8,7 @@ class LMDictionary;
 enum LevelDifficulty : int;
 enum SecondaryGameType : int;
 
-// What the levels of all further game modes have in common.
+// The base of the levels of all game modes other than match-3. So far there is only the screw mode.
 class SecondaryLevelCfg : public engine::Ref {
 public:
     static constexpr const char* kCfgKeyGameType = "a";
@@ -19,7 +19,7 @@ public:
     SecondaryLevelCfg(int level, lumaro2d::LMDictionary* dictionary);
     virtual void initWithDic(int level, lumaro2d::LMDictionary* dictionary);
     virtual void initWithDefault();
-    virtual lumaro2d::LMDictionary* createCfgDic() const;       // without the level's number, its key in a pack
+    virtual lumaro2d::LMDictionary* createCfgDic() const;       // doesn't contain the level's number
 
     virtual int getLevelID() const { return levelID; }
     virtual void setLevelID(int value) { levelID = value; }

@@ -7,7 +7,7 @@ namespace lumaro2d {
 class LMDictionary;
 }
 
-// The claims of a month that open a box.
+// The numbers of the claims in a month that open a box.
 inline constexpr int kMonthlyGift_Day1 = 8;
 inline constexpr int kMonthlyGift_Day2 = 15;
 inline constexpr int kMonthlyGift_Day3 = 22;
@@ -16,12 +16,12 @@ inline constexpr int kMonthlyGift_Day4 = 30;
 // What the daily bonus pays, by day.
 class DailyBonusCfg : public engine::Ref {
 public:
-    static DailyBonusCfg* createWithCfg(lumaro2d::LMDictionary* dictionary);        // null for null
+    static DailyBonusCfg* createWithCfg(lumaro2d::LMDictionary* dictionary);        // null without a dictionary
     bool initWithCfg(lumaro2d::LMDictionary* dictionary);
 
-    const RewardDays& getNewRewards() const { return newRewards; }          // seven days, some kinds still to be drawn
-    const RewardDays& getMonthRewards() const { return monthRewards; }      // the boxes, by the claim of the month
-    RewardCounts getMonthRewardsSpecificDay(int day) const;                 // without a head frame that the player has
+    const RewardDays& getNewRewards() const { return newRewards; }          // seven days; random kinds are drawn later
+    const RewardDays& getMonthRewards() const { return monthRewards; }      // the boxes, by the number of the claim
+    RewardCounts getMonthRewardsSpecificDay(int day) const;                 // without a profile frame the player owns
 
     // These are never paid.
     const RewardDays& getJewelRewards() const { return jewelRewards; }

@@ -27,7 +27,7 @@ using namespace lumaro2d;
 
 static constexpr double kHour = 3600;
 static constexpr double kDay = 86400;
-static constexpr int kFirstPopUpLevel = 10;         // needed on the day of the first launch
+static constexpr int kFirstPopUpLevel = 10;         // level from which the dialog opens unasked on the first day
 
 static double serverTime() { return LMDateOnline::serverDate()->getSecondsSince1970(); }
 
@@ -100,7 +100,7 @@ void DailyBonusData::checkShouldResetDailyBonus() {
 
 // Restarts
 
-// Random kinds are drawn so that a week brings each of them before one comes again.
+// Random rewards are drawn from pools. In one week a pool gives each of its boosters once before it repeats one.
 void DailyBonusData::initDailyBonusReward() {
     const auto* cfg = DataConfig::shareInstance()->getDailyBonusCfg();
     if (!cfg) return;

@@ -30,12 +30,12 @@ public:
     int getDailyBonusRemainSeconds();
     void checkShouldResetDailyBonus();              // starts the cycle or the month again when it is time
 
-    void claimReward();                             // pays the day and the box that it reaches, and saves
+    void claimReward();                             // pays the day, and the month's box if one opens; then saves
     static void claimMonthlyBonusReward(int day);
 
-    // The steps of a restart.
+    // The steps that start a cycle or a month again.
     void initDailyBonusReward();                    // draws the rewards of a week
-    void resetDailyBonusReward();                   // the same, but keeps a week without a claim
+    void resetDailyBonusReward();                   // the same, but keeps a week of which no day was claimed
     void resetDailyBonusTime();
     void resetMonthlyBonusDay();
     void updateDailyBonusNextTime();
@@ -49,7 +49,7 @@ private:
     double getSecondsToNextClaim();
 
     double lastClaim = -1;                          // -1: none in this cycle
-    double nextClaim = -1;                          // when it becomes due; -1: now
+    double nextClaim = -1;                          // when the next claim is due; -1: now
     int index = 1;
     int timeZone = 0;                               // hours east of UTC
     int claimCount = 0;

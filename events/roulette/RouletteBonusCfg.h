@@ -12,7 +12,7 @@ class LMArray;
 // What the sectors of the prize wheel pay, and the big bonus for five spins on one day.
 class RouletteBonusCfg : public engine::Ref {
 public:
-    static RouletteBonusCfg* createWithCfg(lumaro2d::LMArray* array);       // null for null
+    static RouletteBonusCfg* createWithCfg(lumaro2d::LMArray* array);       // null without an array
     bool initWithCfg(lumaro2d::LMArray* array);
 
     // Sectors count from 1. The first pays one of its rewards, the others pay all.

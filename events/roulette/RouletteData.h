@@ -31,7 +31,8 @@ public:
 
     static int randomBonus();                       // a sector; all are equally likely
     Reward* claimReward(int sector);                // pays, counts the spin and saves; gives the last reward, or null
-    Reward* claimSpin(int sector, DisplayedRewardCounts& bigBonus);     // the same; the fifth also pays the big bonus
+    // The same as `claimReward`, but the fifth spin also pays the big bonus.
+    Reward* claimSpin(int sector, DisplayedRewardCounts& bigBonus);
     double getRouletteBonusTime() const { return spins.last; }
 
     // Spins of today.

@@ -14,13 +14,13 @@ public:
     static constexpr const char* kCoderKeyRewards = "2";
 
     explicit TCBoxData(int boxID);
-    explicit TCBoxData(TCBoxCfg* cfg);              // null: box 1, without configuration
+    explicit TCBoxData(TCBoxCfg* cfg);              // box 1 without a `cfg`
     ~TCBoxData() override;
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
     void initWithCoder(lumaro2d::LMCoder* coder) override;
 
     virtual int getBoxID() const { return id; }
-    int getSkinID() const;                          // its look, 1 to 4
+    int getSkinID() const;                          // the number of its picture, 1 to 4
     TCBoxCfg* getBoxCfg();                          // null when the pack doesn't have it
     int getKeyNum();
     int getRewardMedal();

@@ -11,9 +11,10 @@ class TCBoxData;
 class TCCupCfg;
 enum CupChallengeLevel : int;
 
-// The player's treasure challenge: when it runs, the levels it draws, the keys for the next box and the medals for the
-// next cup level. Beside each count stands what a screen last showed of it, so that the next screen can animate from
-// there. Dates are seconds since 1970 on the device's clock.
+// The player's treasure challenge, an event for those who have passed all levels. Each won level gives a key and a
+// medal. Keys open boxes, which have more medals in them. Medals raise the level of the magic hat, called "cup" here.
+// The counts with "Display" in their names are what a screen showed last, so that the next animation starts from there.
+// Dates are seconds since 1970 on the device's clock.
 class TreasureChallenge : public lumaro2d::LMCoding {
 public:
     static constexpr const char* kCoderKeyIsOpen = "1";
@@ -51,7 +52,7 @@ public:
     double getEndDate();
     double getEndConfigDate();                      // when a challenge that opens now would end
     double getLeftTime();                           // seconds, never below 0
-    void checkUpdateEndDate();                      // follows remote configuration
+    void checkUpdateEndDate();                      // takes the end date from remote configuration
 
     // Rounds: one for each level that was won.
     int getRound() const { return round; }
@@ -107,7 +108,7 @@ private:
     std::vector<int> levelPool;                     // levels that weren't drawn yet
     int keys = 0;
     int keysShown = 0;
-    int boxNumber = 1;                              // the place of the box in the chain
+    int boxNumber = 1;                              // the number of the box in the chain, from 1
     engine::RefPtr<TCBoxData> box;
     int medals = 0;
     int medalsShown = 0;

@@ -10,12 +10,12 @@ class LMDictionary;
 }
 class Reward;
 
-inline constexpr int kTreasureChallengeLevelExcludeBegin = 80;      // the first levels are too easy for the challenge
-inline constexpr int kTreasureChallengeLevelExcludeEnd = 50;        // the last ones are too new
+inline constexpr int kTreasureChallengeLevelExcludeBegin = 80;      // so many first levels are never drawn
+inline constexpr int kTreasureChallengeLevelExcludeEnd = 50;        // so many last levels are never drawn
 inline constexpr int kTreasureChallengeStayMaxDays = 99;
 inline constexpr const char* kTreasureChallengeEndUtcDate = "2024-12-6";    // remote configuration may name another
 
-// How far the player's magic hat has grown.
+// The level of the player's magic hat, which grows with medals.
 enum CupChallengeLevel : int {
     kCupLevelFirst = 1,
     kCupLevelLast = 6,
@@ -30,7 +30,7 @@ public:
     virtual int getBoxID() const { return id; }
     virtual int getKeyNum() const { return keys; }
     virtual int getRewardMedal() const { return medals; }
-    const engine::Vector<Reward*>& getRewards() const { return rewards; }       // some kinds are still to be drawn
+    const engine::Vector<Reward*>& getRewards() const { return rewards; }       // random kinds are drawn later
 
 private:
     int id;
@@ -39,7 +39,7 @@ private:
     engine::Vector<Reward*> rewards;
 };
 
-// One cup level: the medals that lead to it from the level below, and the jewels it pays when the challenge ends.
+// One level of the magic hat: the medals that lead to it from the level below, and the jewels it pays in the end.
 class TCCupCfg : public engine::Ref {
 public:
     explicit TCCupCfg(lumaro2d::LMDictionary* dictionary);
@@ -56,7 +56,7 @@ private:
     int jewels;
 };
 
-// The treasure challenge for those who have passed every level: its chain of boxes and its cup levels.
+// The treasure challenge for those who have passed every level: its chain of boxes and the levels of the magic hat.
 class TreasureChallengeCfg : public engine::Ref {
 public:
     TreasureChallengeCfg(lumaro2d::LMArray* boxes, lumaro2d::LMArray* cups);
@@ -68,7 +68,7 @@ public:
     // Null when there is none.
     TCBoxCfg* getBoxCfg(int boxID) const;
     TCCupCfg* getCupCfg(CupChallengeLevel level) const { return cups.at(level); }
-    TCBoxCfg* getBoxCfgForCount(int count) const;       // the first, second, … box of a chain that never ends
+    TCBoxCfg* getBoxCfgForCount(int count) const;       // `count` is 1 for the first box; the chain never ends
 
 private:
     engine::Vector<TCBoxCfg*> boxes;

@@ -1,4 +1,4 @@
-// The keys that open the boxes of the treasure challenge, and the medals that raise the cup level.
+// The keys that open the boxes of the treasure challenge, and the medals that raise the level of the magic hat.
 
 #include <algorithm>
 #include <limits>
@@ -40,11 +40,13 @@ float TreasureChallenge::getPercentOfKeys(int count) {
 float TreasureChallenge::getBoxPercent() { return getPercentOfKeys(keys); }
 float TreasureChallenge::getBoxDisplayPercent() { return getPercentOfKeys(keysShown); }
 
-// A box without configuration pays nothing and needs no key: it stays closed, or opening them would never end.
+// A box without configuration needs no key. It never counts as finished, or the screen would open one such box after
+// another without end.
 bool TreasureChallenge::isBoxFinished() { return getBoxData() && box->getBoxCfg() && keys >= box->getKeyNum(); }
 
 void TreasureChallenge::enterNextBox() {
-    boxNumber += boxNumber < std::numeric_limits<int>::max() ? 1 : -1;      // the last two of the chain take turns
+    // From the largest `int` the number steps back by one, so that the last two boxes of the chain still take turns.
+    boxNumber += boxNumber < std::numeric_limits<int>::max() ? 1 : -1;
     if (box) keys -= std::max(box->getKeyNum(), 0);
     keysShown = keys;
     box = createBox();

@@ -8,11 +8,11 @@
 #include "ui/labels/TextEffect.h"
 #include "ui/labels/TextSizes.h"
 
-// What tells the two race dialogs apart. Lengths are as screens are drawn (see `px`), from the container's bottom left
-// corner; those that end in `FromMiddle` count from half its width.
+// The pictures, texts and positions in which the two race dialogs differ. Lengths are for `px`, from the container's
+// bottom left corner; those that end in `FromMiddle` are offsets from the middle of its width.
 struct RaceAlertLayout {
-    std::string folder;                             // the folder of its pictures in the race's sheet
-    std::string frontBackdrop, backBackdrop;        // files; the second may be empty
+    std::string folder;                             // of the dialog's pictures in the sprite sheet
+    std::string frontBackdrop, backBackdrop;        // picture files; empty for none
     float backdropY;
     float narrowest;                                // half the width that the dialog needs; narrower windows shrink it
 
@@ -21,26 +21,26 @@ struct RaceAlertLayout {
     engine::Vec2 clock, time;
     TextLook timeLook;
 
-    std::string titleKey;                           // the number of the round follows
+    std::string titleKey;                           // the number of the round is appended
     TextSizes titleSizes;
     TextLook titleLook;
     float titleY;
 
-    std::string racingKey;                          // "{0}" is the number of levels
+    std::string racingKey;                          // "{0}" in the text is the number of levels
     TextSizes racingSizes;
     float hintWidth, hintSpacing, hintY;
 
-    std::string marker;                             // the sign at both ends of the lanes, with the level on it
+    std::string marker;                             // picture of the signs at both ends of the lanes, with a level
     engine::Vec2 startMarker, finishMarker;
     float markerTextSize;
-    engine::Vec2 markerText;                        // where the level stands in the sign; x 0: in its middle
+    engine::Vec2 markerText;                        // position of the level in the sign; x = 0 centres it
     TextLook markerLook;
 
-    bool rowsFromMiddle;                            // the heights below count from half the container's height
-    std::vector<float> rows;                        // the heights of the five lanes
+    bool rowsFromMiddle;                            // `rows` are offsets from the middle of the container's height
+    std::vector<float> rows;                        // the y positions of the five lanes
     float frameFromMiddle;
     float boxFromMiddle;
-    std::vector<RaceChallengeBox::BoxType> boxes;   // one for each place that wins
+    std::vector<RaceChallengeBox::BoxType> boxes;   // one chest for each place that wins
 
     engine::Vec2 girl, machine;
     float buttonTextRise;

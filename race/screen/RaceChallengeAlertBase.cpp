@@ -50,7 +50,7 @@ RaceChallengeAlertBase* RaceChallengeAlertBase::create() {
     return finishCreate(alert, alert->init());
 }
 
-// The opponents catch up before anything is drawn.
+// Lets opponents play their levels since the last turn, before their positions are drawn.
 bool RaceChallengeAlertBase::init() {
     if (raceRound) raceRound->checkLevelProgress();
     return AlertBase::init();
@@ -69,7 +69,7 @@ RaceChallengeAlertBase* RaceChallengeAlertBase::needStartAction() {
     return this;
 }
 
-// Places
+// Positions
 
 float RaceChallengeAlertBase::getPlayerPositionX(int levels) const {
     if (raceRound && raceRound->getLevels() > 0 && levels >= raceRound->getLevels()) return finishedX;
@@ -93,7 +93,7 @@ void RaceChallengeAlertBase::runFlagFloatAction(Node* node) {
     node->run(Forever::create(Sequence::create({sway(1.33f, 6), sway(1.67f, -6)})));
 }
 
-// Coming
+// Showing
 
 void RaceChallengeAlertBase::showInNode(Node* node, Animation) {
     if (!canShowIn(node)) return;
@@ -154,8 +154,8 @@ void RaceChallengeAlertBase::readyRunCompetingStartAction() {
 
 float RaceChallengeAlertBase::runCompetingStartAction() { return 0; }
 
-// Shows what has changed since the race was last shown. When someone has just reached the finish, the chests stay on
-// their lanes, and the one of that racer jumps.
+// Animates what has changed since the dialog was last shown. When a racer has just reached the finish, no chest changes
+// its lane: that racer's chest jumps instead.
 void RaceChallengeAlertBase::didShow() {
     if (raceRound) {
         const bool handOver = !raceRound->hasNewPlayerFinishedAlert() && raceRound->isRankingBoxDisplayChanged();
@@ -177,7 +177,8 @@ void RaceChallengeAlertBase::moveAllPlayers() {
         if (!record || record->isSynedAlert()) continue;
         const int shown = record->getLevelsDisplayAlert();
         const int fall = record->getRaceType() == kRaceMotor ? record->getLevelsFailbackAlert() : 0;
-        racer->setLevelsFailbackAlert(fall >= 1 ? std::max(fall, shown) : 0);       // racers never move back to fall
+        // The racer never moves back before it falls.
+        racer->setLevelsFailbackAlert(fall >= 1 ? std::max(fall, shown) : 0);
         if (racer->getLevelsFailbackAlert() >= 1 || record->getLevels() != shown) {
             racer->setMoveFromLevels(shown);
             racer->setMoveToLevels(record->getLevels());
@@ -198,7 +199,8 @@ void RaceChallengeAlertBase::moveAllPlayers() {
     }
 }
 
-// Scooters all drive at one speed; airships arrive one after another.
+// How long a racer moves. Scooters all have the same speed. Airships arrive half a second apart: `first` keeps the time
+// of the first one for the others.
 float RaceChallengeAlertBase::getMoveSeconds(const RaceChallengePlayer* racer, int order, float& first) const {
     const float speed = px(180);
     const int length = raceRound->getLevels();
@@ -308,7 +310,7 @@ void RaceChallengeAlertBase::showBoxBubble(RaceChallengeBox* box) {
     if (box == bubbleBox) return hideBoxBubble();
     bubbleBox = box;
     if (bubble) bubble->removeFromParent();
-    constexpr float kSteps[] = {0, 0, 242, 202, 151, 154, 148};         // from icon to icon, by the number of rewards
+    constexpr float kSteps[] = {0, 0, 242, 202, 151, 154, 148};         // between two icons, by the number of rewards
     const Vector<Reward*> rewards = round->getRewards(std::max(box->getRanking(), 1));
     bubble = RewardBubble::create({.bubble = "RaceChallengeAlert/tips_bg.png",
                                    .icon = [](const Reward* reward) { return getRewardIconFrameName(reward->getID()); },
@@ -336,7 +338,8 @@ void RaceChallengeAlertBase::hideBoxBubble() {
 
 // Buttons
 
-// The dialog can't be left before everything has arrived, because the records already count as shown.
+// While racers or chests move, the dialog can't be closed: their records are already marked as shown, so the player
+// would never see the rest of the animation.
 bool RaceChallengeAlertBase::isBusy() const {
     return isShowing || isDismissing || movingRacers != 0 || jumpingBoxes != 0;
 }
@@ -393,7 +396,7 @@ void RaceChallengeAlertBase::startUpdateTime() {
 
 void RaceChallengeAlertBase::stopUpdateTime() { unschedule(kTick); }
 
-// Going
+// Closing
 
 void RaceChallengeAlertBase::dismiss(Animation) { AlertBase::dismiss(Animation::Pop); }
 

@@ -17,12 +17,13 @@ class RaceRound;
 class RewardBubble;
 class TreasureCountdown;
 
-// The race as the player watches it: five racers on their lanes, the chests of the places that win, and a button that
-// goes on with it. It opens with the race as it was last shown. Then everyone moves to where they are now, motor racers
-// that failed fall and begin anew, and chests go over to whoever has taken a place. Two variants build its content.
+// The dialog of the running race: five racers on their lanes, a chest for each place that wins, a button to play on.
+// It opens with the positions that it showed last. Then the racers move to their present levels, motor racers that
+// failed a level fall and start again, and chests move to the lanes of the racers who now hold the winning places.
+// Subclasses build the content.
 class RaceChallengeAlertBase : public AlertBase {
 public:
-    // What the player chose, for whoever opened the dialog.
+    // How the player left the dialog. The screen that opened it then knows what to show next.
     enum ButtonTag : int {
         kTagNone = 0,                               // the back key, or a tap beside the dialog
         kTagClose = 1,
@@ -40,11 +41,11 @@ public:
     int getButtonTag() const { return buttonTag; }
     RewardLayerCallback rewardLayerCallback;
 
-    // Where a racer with so many levels stands in the container. With all levels it waits behind the finish line. The
-    // second is for a racer that falls: with all levels it gives the line itself.
+    // The x position, in the container, of a racer with this many levels. With all levels, the first function returns
+    // the place behind the finish line, the second one, for a racer that falls there, the line itself.
     float getPlayerPositionX(int levels) const;
     float getPlayerPositionFallDownX(int levels) const;
-    virtual float getBoxPositionY(int track);       // the height of a chest on this lane
+    virtual float getBoxPositionY(int track);       // the y position of a chest on this lane
 
     static void runFlagFloatAction(engine::Node* node);
     static std::string getRewardIconFrameName(RewardType type);
@@ -71,7 +72,7 @@ public:
 protected:
     RaceChallengeAlertBase(std::string background, RaceRound* round);
 
-    // Starts the variant's entrance of racers and chests, which are hidden by then, and gives its seconds.
+    // Starts the entrance of racers and chests, which are hidden before, and returns its length in seconds.
     virtual float runCompetingStartAction();
     float playExit(Animation to) override;
 
@@ -80,8 +81,8 @@ protected:
 
     engine::RefPtr<RaceRound> raceRound;            // null only in a dialog without a race
 
-    // Filled by the variant; any node may be null. Racers and frames stand in the order of the lanes, chests and the
-    // menus that hold them by place.
+    // Set by the subclass; any node may be null. `racers` and `racerFrames` are in the order of the lanes. `boxes` and
+    // the menus that hold them have the winning place as key.
     float startLineX = 0, finishLineX = 0, finishedX = 0;
     TreasureCountdown* countdown = nullptr;
     engine::Node* startMarker = nullptr;
@@ -120,7 +121,7 @@ private:
     bool needsStart = false;
     int movingRacers = 0, jumpingBoxes = 0;
     int buttonTag = kTagNone;
-    RaceChallengeHelpLayer* helpLayer = nullptr;    // a child, made when it is first asked for
-    RaceChallengeBox* bubbleBox = nullptr;          // the one whose bubble shows; null for none
+    RaceChallengeHelpLayer* helpLayer = nullptr;    // a child, created when first needed
+    RaceChallengeBox* bubbleBox = nullptr;          // the chest whose bubble shows; null for none
     engine::RefPtr<RewardBubble> bubble;
 };

@@ -4,7 +4,7 @@
 
 class UISpineAnimation;
 
-// The chest that one of the first places wins. It stands on the lane of the racer who holds that place, and a tap shows
+// The chest with the prize of one winning place. It stands on the lane of the racer who holds that place. A tap shows
 // what is in it.
 class RaceChallengeBox : public ScaleMenuItem {
 public:
@@ -25,9 +25,9 @@ public:
     BoxType getBoxType() const { return type; }
     int getRanking() const;                         // the place that wins it; 0 for an unknown type
     void updateBoxSkin();
-    engine::Vec2 getWorldPosition() const;          // where its middle is
+    engine::Vec2 getWorldPosition() const;          // of its middle
 
-    // These play a clip and give the seconds that it lasts; 0 without the figure.
+    // These play a clip and return its length in seconds; 0 when the animation's files are missing.
     void playIdleAnim();
     float playShowAnim();
     float playDismissAnim();

@@ -17,14 +17,14 @@ RaceChallengeHelpLayer* RaceChallengeHelpLayer::create() { return createRef<Race
 
 void RaceChallengeHelpLayer::build() {
     const Size window = Director::getWindowSize();
-    const float scale = getContainerScale();        // scales all but the first and the last line
+    const float scale = getContainerScale();        // the title and the last line are divided by it to stay unscaled
     addTitle("RouletteAlert.How", 120 / scale, Vec2(0, window.height / 2 - px(196)) / scale);
     if (DataManager::currentUser()->getRaceChallenge()->getRaceChallengeType() == kRaceAirship) {
         addFigure(UISpineFileID::AirshipHelpAni, "AirshipHelpAni", px(0, -90));
     } else {
         addFigure(UISpineFileID::MotorHelpAni, "MotorHelpAni", px(0, -90));
     }
-    addLevelBadge(px(-2, 116), 0.5f);               // appears together with its card in the figure
+    addLevelBadge(px(-2, 116), 0.5f);               // appears together with its card in the animation
 
     const TextSizes sizes{60, {{{Russian, Portuguese, Spanish, Italian}, 55}, {{German, French}, 50},
                                {{Japanese, Korean, Turkish}, 58}, {Vietnamese, 49}}};

@@ -2,7 +2,7 @@
 
 #include "ui/dialogs/HelpLayerBase.h"
 
-// Explains the race that is open, over its dialog.
+// The help page over the race dialog. It explains the variant that is open.
 class RaceChallengeHelpLayer : public HelpLayerBase {
 public:
     static RaceChallengeHelpLayer* create();

@@ -162,8 +162,8 @@ void RaceChallengeLanesAlert::addRacers() {
     }
 }
 
-// Chests that are about to go over to others still stand where the dialog last showed them. A racer who was already
-// shown at the finish has none any more. Each chest lies between the racers of its lane and the next.
+// Chests that are about to change lanes begin where the dialog last showed them. A racer who was already shown at the
+// finish has no chest any more. A chest is drawn over the racer of its lane and under the racer of the next lane.
 void RaceChallengeLanesAlert::addBoxes() {
     boxes.clear();
     boxMenus.clear();

@@ -8,8 +8,8 @@ class TimedAction;
 }
 class RacePlayer;
 
-// Builds a race dialog from its layout. The two races differ in art and places, and in how the signs at both ends of
-// the lanes come in.
+// Builds a race dialog from its `RaceAlertLayout`. The subclasses for the two variants add this layout and the entrance
+// of the signs at both ends of the lanes.
 class RaceChallengeLanesAlert : public RaceChallengeAlertBase {
 public:
     ~RaceChallengeLanesAlert() override;
@@ -24,7 +24,7 @@ protected:
 
     void build() override;
 
-    // Brings a sign in, after some seconds, and gives the time until it stands.
+    // Starts the entrance of a sign. Returns the seconds until it is over, with the `delay` before it.
     virtual float runMarkerStartAction(engine::Node* marker, float delay) = 0;
     virtual void didAddMarker(engine::Node*) {}
     static engine::TimedAction* hideAndRise(engine::Node* marker, float seconds);     // both variants begin with this

@@ -59,7 +59,7 @@ int RaceChallengePlayer::getMoveLevels() const {
     return fallPoint >= 1 ? std::abs(fallPoint - moveFrom + moveTo) : std::abs(moveTo - moveFrom);
 }
 
-// Figure
+// Vehicle
 
 float RaceChallengePlayer::play(const char* clip, bool loop) {
     return vehicle ? std::max(vehicle->play(clip, loop), 0.0f) : 0;
@@ -137,7 +137,7 @@ void RaceChallengePlayer::restartScore() {
     showScore();
 }
 
-// The record was marked as shown before the move, so what it calls shown is where the whole move ends.
+// The record was marked as shown before the move began, so `getLevelsDisplayAlert` is already the level where it ends.
 void RaceChallengePlayer::startUpdateScore(float duration) {
     if (isScheduled(kCounting)) return;
     const int target = fallPoint >= 1 ? fallPoint : player->getLevelsDisplayAlert();

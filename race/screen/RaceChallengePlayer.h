@@ -25,7 +25,7 @@ public:
     void setRacePlayer(RacePlayer* player);
     RacePlayer* getRacePlayer() const { return player; }
 
-    // The present move, in levels. The first is where a motor racer falls on its way, to begin anew at the start; 0: it
+    // The present move, in levels. "Failback" is the level at which a motor racer falls, to go on from the start; 0: it
     // doesn't fall.
     int getLevelsFailbackAlert() const { return fallPoint; }
     void setLevelsFailbackAlert(int level) { fallPoint = level; }
@@ -33,16 +33,17 @@ public:
     void setMoveFromLevels(int level) { moveFrom = level; }
     int getMoveToLevels() const { return moveTo; }
     void setMoveToLevels(int level) { moveTo = level; }
-    int getMoveLevels() const;                      // the levels that it covers, with those after a fall
+    int getMoveLevels() const;                      // the length of the move, with the part after a fall
 
-    // These play a clip and give the seconds that it lasts; 0 without the figure.
+    // These play a clip and return its length in seconds; 0 when the animation's files are missing.
     void playIdleAnim();
     float playMoveAnim();
     float playFallDownAnim();
     float playRebornAnim();
 
-    // Brings the badge to the levels that the record keeps as shown: at once, or counting during a move of `duration`
-    // seconds. A racer that will fall counts up to its fall first; `restartScore` sets it to 0 for the new start.
+    // The number on the badge. `updateScore` sets it to the levels that the record has marked as shown.
+    // `startUpdateScore` counts up to them in `duration` seconds, or up to the level of a fall. After the fall
+    // `restartScore` sets it to 0.
     void updateScore();
     void startUpdateScore(float duration);
     void restartScore();
@@ -62,7 +63,7 @@ private:
     float shownLevels = 0, levelsPerSecond = 0;
     int countTarget = 0;
 
-    // Children; the first is null when its files are missing.
+    // Children. `vehicle` is null when its files are missing.
     UISpineAnimation* vehicle = nullptr;
     engine::Sprite* badge = nullptr;
     AutoLocalizeLabel* badgeLabel = nullptr;

@@ -20,7 +20,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Heights from the card's lower edge.
+// The numbers are heights above the card's lower edge.
 struct CardLook {
     const char* background;
     const char* titlePrefix;

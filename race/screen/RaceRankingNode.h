@@ -5,8 +5,8 @@
 
 class RacePlayer;
 
-// The places of the running race beside the dialog that starts a level. It shows how things stand when it is made; only
-// the time that is left goes on.
+// The ranking of the running race, beside the dialog that starts a level. After it was created only its countdown
+// changes.
 class RaceRankingNode : public engine::Node {
 public:
     static RaceRankingNode* create();

@@ -58,7 +58,7 @@ bool RaceRewardLayer::init(RaceRound* round) {
     return true;
 }
 
-// The prize and its claim reach the disk together, or a process that ends in between would lose or double it.
+// Saves the rewards and the claimed round together: a process killed between two saves would lose or double the prize.
 void RaceRewardLayer::grant(RaceRound* round) {
     UserData* user = DataManager::currentUser();
     for (Reward* reward : rewards) user->addReward(reward, 1, true);

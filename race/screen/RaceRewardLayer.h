@@ -15,8 +15,8 @@ class RaceRound;
 class Reward;
 class UISpineAnimation;
 
-// Hands over the prize of a won round, over the main screen: a chest that a tap opens and whose contents another tap
-// sends to their counters. The player has the prize as soon as this layer is made.
+// Shows the prize of a won round, over the main screen. The first tap opens the chest, the second sends the rewards to
+// their counters. The player already owns the prize when this layer is created.
 class RaceRewardLayer : public lumaro2d::LMLayerBase {
 public:
     static RaceRewardLayer* create(RaceRound* round);       // null without a round or without the player in it
@@ -41,7 +41,7 @@ private:
     void createChest(int ranking);
     void goOn();
 
-    bool busy = true;                               // arriving, opening or leaving: taps count for nothing
+    bool busy = true;                               // arriving, opening or leaving: taps are ignored
     bool opened = false;
     bool leaving = false;
     engine::Vector<Reward*> rewards;

@@ -91,7 +91,7 @@ void RaceUnlockAlert::addTime(RaceChallenge* race) {
     parent->addChild(countdown);
 }
 
-// The title of the round to come.
+// The text key of the next round's title.
 std::string RaceUnlockAlert::getTitleKey() const {
     RaceChallenge* race = getRace();
     int number = 1;
@@ -185,7 +185,7 @@ void RaceUnlockAlert::updateTime(float) {
     if (type == kRaceUnlockOver) return;
     type = kRaceUnlockOver;
 
-    // The size first: it looks the words up again.
+    // The size has to be set before the text: setting it looks the text up again by its old key.
     hintLabel->setLanguageFitFontSize(getHintFontSize().createNumber());
     hintLabel->setString(getHintString());
     hintLabel->setMaxLineWidth(getHintMaxLineWidth());

@@ -7,7 +7,8 @@ class AutoLocalizeLabel;
 class RaceChallenge;
 class TreasureCountdown;
 
-// Stands between the rounds of a race event: it invites to the next one, tells of the last, or says that all is over.
+// The dialog between the rounds of a race event. It offers the next round, tells whether the round before was won, or
+// says that the event is over.
 class RaceUnlockAlert : public AlertBase {
 public:
     enum RaceUnlockType : int {
@@ -23,7 +24,7 @@ public:
     };
 
     static RaceUnlockAlert* create(RaceUnlockType type);
-    static RaceUnlockType getTypeToShow();          // the one that suits the present state of the race
+    static RaceUnlockType getTypeToShow();          // for the present state of the race
 
     explicit RaceUnlockAlert(RaceUnlockType type);
     ~RaceUnlockAlert() override;
@@ -34,7 +35,7 @@ public:
     void startAction(engine::Ref* sender);
     void closeAction(engine::Ref* sender) override;
 
-    // Looks once a second whether the event has ended, and then says so.
+    // Checks once a second whether the event has ended, and then changes the dialog to `kRaceUnlockOver`.
     void startUpdateTime();
     void stopUpdateTime();
     void updateTime(float dt);
@@ -57,7 +58,9 @@ private:
 
     RaceUnlockType type;
     int pressedButton = kPressedNone;
-    TreasureCountdown* countdown = nullptr;         // a child, like the labels
+
+    // Children.
+    TreasureCountdown* countdown = nullptr;
     AutoLocalizeLabel* titleLabel = nullptr;
     AutoLocalizeLabel* hintLabel = nullptr;
     AutoLocalizeLabel* startLabel = nullptr;

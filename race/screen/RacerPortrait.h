@@ -5,7 +5,7 @@ class Sprite;
 }
 class RacePlayer;
 
-// A racer's head in its frame, as cards and lanes show it. The player's own says "You".
+// A racer's head in its frame, for the ranking and the lanes of the race dialog. The player's own has the label "You".
 class RacerPortrait {
 public:
     static engine::Sprite* create(const RacePlayer* player);

@@ -13,7 +13,7 @@ class RewardCfg;
 class SlotCfg;
 enum ScenarioID : int;
 
-// One room: the places to furnish, the story scenes that are played on the way, and the bonus boxes.
+// One room: its slots, which are the places for furniture, the story scenes that play in it, and the bonus boxes.
 class RoomCfg : public engine::Ref {
 public:
     RoomCfg(int roomID, lumaro2d::LMDictionary* dictionary);
@@ -30,10 +30,11 @@ public:
     ScenarioID getMidScenarioID() const { return midScenario; }
     ScenarioID getEndScenarioID() const { return endScenario; }
     ScenarioID getScenarioID33() const { return scenario33; }       // after a third of the slots
-    ScenarioID getScenarioID66() const { return scenario66; }
+    ScenarioID getScenarioID66() const { return scenario66; }       // after two thirds
 
-    // The bonus boxes by threshold: the number of bought slots that opens one.
+    // The bonus boxes by threshold: the number of bought slots that opens the box.
     const std::map<int, engine::Vector<RewardCfg*>>& getAllRewards() const { return rewards; }
+    // The thresholds of the small box and the big one.
     int getSmallRewardSlot() const;
     int getBigRewardSlot() const;                   // 0 for a room without boxes
 

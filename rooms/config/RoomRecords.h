@@ -7,10 +7,10 @@
 #include "engine/base/Map.h"
 #include "framework/values/LMDictionary.h"
 
-// How the configuration of rooms and story is read and written: records that hold their own "ID", and lists and
-// positions as one text.
+// Helpers that read and write the configuration of rooms and story. A record holds its own "ID". Lists and positions
+// are texts such as "1,4".
 
-// Adds a record under its id and replaces an earlier one. A value that isn't a dictionary is skipped.
+// Creates a record from a dictionary and puts it into `records` under its id. Another kind of value is skipped.
 template <class Cfg>
 void fileRoomRecord(engine::Ref* value, engine::Map<int, Cfg*>& records) {
     auto* dictionary = dynamic_cast<lumaro2d::LMDictionary*>(value);

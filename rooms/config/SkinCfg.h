@@ -23,7 +23,7 @@ public:
 
     int getID() const { return id; }
     SkinGetType getGetType() const { return howToGet; }
-    int getConditionNum() const { return conditionNum; }        // how often its condition must be met
+    int getConditionNum() const { return conditionNum; }        // how often it has to be delivered
 
     const engine::Map<int, SkinItemCfg*>& getSkinItemCfgs() const { return items; }
     SkinItemCfg* getSkinItem(int itemID) const { return items.at(itemID); }     // null when absent

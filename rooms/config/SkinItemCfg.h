@@ -23,10 +23,10 @@ public:
     const engine::Vec2& getPosition() const { return position; }        // design points
     int getZOrder() const { return zOrder; }
     int getDisplayType() const { return displayType; }
-    int getPackID() const { return packID; }                            // its sheet; 0 for the one of the slot
+    int getPackID() const { return packID; }                            // the number of its sheet; 0: the slot's id
     float getResScale() const { return resScale; }                      // the scale at which it was drawn
 
-    // The slot that hides this item, or shows it, as soon as it is furnished; 0 for none.
+    // The item is hidden once the first of these slots is furnished, and until the second one is. 0: no such slot.
     int getShowBeforeSlotID() const { return showBeforeSlotID; }
     int getShowAfterSlotID() const { return showAfterSlotID; }
 

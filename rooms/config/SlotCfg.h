@@ -17,7 +17,8 @@ class SlotCfg : public engine::Ref {
 public:
     static constexpr int kConstantSlotID = 0;       // a part of the room from the start, never counted
 
-    // Where the chooser opens, seen from the slot. Automatic: above it, or below it near the top of the window.
+    // Where the chooser of styles (`ChooseItemsLayer`) opens, seen from the slot. Automatic: above the slot, or below
+    // it near the top of the window.
     enum FramePos : int { kFrameAutomatic = 0, kFrameAbove = 1, kFrameBelow = 2, kFrameLeft = 3, kFrameRight = 4 };
 
     explicit SlotCfg(lumaro2d::LMDictionary* dictionary);

@@ -8,7 +8,7 @@ class BuildingCfg;
 class RoomData;
 enum StoryBuildingType : int;
 
-// The player's rooms in one building, which are made when a screen first asks for them.
+// The player's rooms in one building, which are created when first asked for.
 class BuildingData : public engine::Ref {
 public:
     explicit BuildingData(BuildingCfg* cfg);

@@ -42,7 +42,7 @@ public:
 
     // Furnishing.
     void updateAllUnlockSlotStatus();               // unlocks the slots that can be bought by now
-    int getCurrentBuyedSlot(bool withSkin) const;   // without slot 0; with `withSkin` only those in a new style
+    int getCurrentBuyedSlot(bool withSkin) const;   // bought slots but slot 0; `withSkin`: only those in a new style
     bool isRoomFinished();                          // everything is bought
 
     // Buys a slot; the last one of a room also opens the next room. False when coins are missing or the slot is not for
@@ -58,9 +58,9 @@ public:
     void chooseSkin(int slotID, int skinID, bool delivered);
 
     // Bonus boxes, known by their threshold: the number of bought slots that opens one.
-    int getCurrentBonusSlot();                      // the next one; the number of slots when all are claimed
+    int getCurrentBonusSlot();                      // the next threshold; the number of slots when all are claimed
     bool currentBonusSlotCanClaim();
-    void claimCurrentBonus();                       // pays it and saves; does nothing if it can't be claimed yet
+    void claimCurrentBonus();                       // pays the next box and saves, if it can be claimed
     bool isRewardClaimed(int threshold) const;
 
 private:

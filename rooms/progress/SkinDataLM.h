@@ -24,7 +24,7 @@ public:
     int getSlotID() const { return slotID; }
     int getRoomID() const { return roomID; }
     SkinGetType getSkinGetType() const;
-    bool isGet() const;                                     // free, or its condition was met often enough
+    bool isGet() const;                                     // free, or delivered often enough
     void setConditionFinisdedNum(int count) { conditionFinishedNum = count; }
 
     // True when there is something to save: the reverse of its name.

@@ -51,7 +51,7 @@ public:
     SkinDataLM* getSelectedSkin() const { return skins.at(selectedSkinID); }
     const engine::Map<int, SkinDataLM*>& getSkinDataLMs() const { return skins; }
 
-    // Whether it is bought and no longer in its old look: only then can the slots be bought that need this one first.
+    // Whether the slot is bought and shows a new style. Other slots may need that before they can be bought.
     bool isRefurnished() const;
 
 private:

@@ -12,8 +12,8 @@ class RoomData;
 class StoryBuilding;
 enum StoryBuildingType : int;
 
-// The player's way through the rooms: the one on screen, the last one unlocked, and all that were entered. Rooms have
-// files of their own, three in each, which are read when one of them is first asked for.
+// The player's progress through the rooms: which room shows, which was unlocked last, and the state of all rooms
+// entered so far. Rooms are saved three to a file. A file is read when one of its rooms is first asked for.
 class StoryData : public lumaro2d::LMCoding {
 public:
     static constexpr int kRoomNumPerFile = 3;
@@ -48,16 +48,17 @@ public:
     bool saveRoom(int roomID);                              // at once, with the other rooms of its file
     bool saveRoomFile(int fileNumber);                      // what can't be written now is written with the next save
 
-    // The room to show. When the pack no longer has it, the last one unlocked; null when there is no room at all.
+    // The room that the story screen shows. If the configuration no longer has it, the last one unlocked; null when
+    // there is no room at all.
     RoomData* getCurrentRoomData();
     void setCurrentRoomData(RoomData* room);
 
-    // The way through the main line. The other groups have no locked rooms.
-    RoomData* getUnlockedRoomData(StoryBuildingType type);              // the last one unlocked that the pack has
+    // The rooms of the main story line are unlocked one after another. Rooms of other groups never count as unlocked.
+    RoomData* getUnlockedRoomData(StoryBuildingType type);              // the last one unlocked; null for other groups
     bool isUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const;
     bool isBeforeUnlockedRoom(StoryBuildingType type, int buildingID, int roomID) const;
-    void checkNextRoom(StoryBuildingType type);             // opens the next one if the last one unlocked is finished
-    void nextRoom(StoryBuildingType type);                  // the same, even if that one isn't finished
+    void checkNextRoom(StoryBuildingType type);             // unlocks the next if the last unlocked room is finished
+    void nextRoom(StoryBuildingType type);                  // unlocks the next room in any case
     RoomData* getMainNextRoomData();                        // null after the last room of the last building
     void unlockRoom(RoomData* room);
     void setUnlockID(RoomData* room);

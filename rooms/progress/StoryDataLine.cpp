@@ -45,8 +45,8 @@ RoomData* StoryData::getUnlockedRoomData(StoryBuildingType type) {
     return room ? room : stepBackToExistingRoom();
 }
 
-// The pack no longer has the room: the story goes on from the one before it, or from the first that is left. Null, with
-// nothing changed, when there is no room at all.
+// For an unlocked room that the configuration no longer has: the story goes on in the room before it, or else in the
+// first room that is left. Null, and nothing changes, when there is no room at all.
 RoomData* StoryData::stepBackToExistingRoom() {
     auto* group = getStoryBuilding(kStoryBuildingMain);
     if (!group) return nullptr;
@@ -81,7 +81,7 @@ bool StoryData::isBeforeUnlockedRoom(StoryBuildingType type, int buildingID, int
     return building && building->getIndexOfRoomID(roomID) < building->getIndexOfRoomID(unlockedMainRoomID);
 }
 
-// The next one
+// The next room
 
 // Only the last unlocked room opens the next one. An earlier room that is finished afterwards opens nothing.
 void StoryData::checkNextRoom(StoryBuildingType type) {

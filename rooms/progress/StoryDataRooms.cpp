@@ -39,7 +39,7 @@ void StoryData::loadRoomFile(int fileNumber) {
     eachDictionary(saved, [this](LMDictionary* dictionary) {
         const int roomID = dictionary->tryToGetIntValue(RoomData::kCoderKeyRoomID);
         if (auto* entered = rooms.at(roomID)) {
-            entered->initWithDictionary(dictionary);            // entered while the file was out of reach
+            entered->initWithDictionary(dictionary);            // entered while the file couldn't be read
         } else if (DataConfig::shareInstance()->getRoomCfg(roomID)) {
             rooms.set(roomID, RefPtr<RoomData>::adopt(new RoomData(dictionary)));
         } else {
@@ -51,7 +51,7 @@ void StoryData::loadRoomFile(int fileNumber) {
 void StoryData::roomChanged(int roomID) { changedFiles.insert(getFileNumber(roomID)); }
 bool StoryData::saveRoom(int roomID) { return saveRoomFile(getFileNumber(roomID)); }
 
-// The backup is copied at once: coins that were spent on a slot are gone, and so the slot must not depend on one file.
+// Also writes the backup. The coins for a slot are spent, so the slot must not be lost with a single damaged file.
 bool StoryData::saveRoomFile(int fileNumber) {
     loadRoomFile(fileNumber);
     auto* array = LMArray::create();

@@ -42,7 +42,7 @@ bool BuildHelpLayer::init() {
     return true;
 }
 
-// Content: places are measured from the middle of the window
+// Content. `place` is an offset from the middle of the window.
 
 Node* BuildHelpLayer::addText(const char* key, const TextSizes& sizes, const TextStyle& style, const Vec2& place,
                               const TextRoom& room) {
@@ -55,7 +55,7 @@ void BuildHelpLayer::addFigure() {
     content->addChild(figure);
 }
 
-// The title is thrown up from the cards below, falls and settles where it began.
+// The title comes up from below, goes a little too high and settles at its position.
 void BuildHelpLayer::addTitle() {
     const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
     Node* title = addText("Common.LevelCompleted", {86, {{Thai, 74}}}, look, px(20, 500), {px(450), px(200)});

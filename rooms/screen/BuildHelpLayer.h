@@ -29,6 +29,7 @@ private:
     void addTapHint();
 
     bool busy = true;
-    engine::ColorLayer* veil = nullptr;             // a child, like the next one
+    // Children.
+    engine::ColorLayer* veil = nullptr;
     engine::Node* content = nullptr;
 };

@@ -37,7 +37,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static int screens = 0;                             // how many exist: they share the pictures of rooms
+static int screens = 0;                             // the number of these layers: they share the pictures of rooms
 
 BuildMainLayer* BuildMainLayer::create(MainSource source, RoomData* room) {
     return createRef<BuildMainLayer>(source, room);
@@ -58,13 +58,13 @@ bool BuildMainLayer::init(MainSource source, RoomData* newRoom) {
     story->checkNextRoom(room->getBuildingType());
     chooseMissingStyles();
     if (story->getCurrentRoomData() != room) story->setCurrentRoomData(room);      // an unchanged one needs no saving
-    createLayers();                                 // after the current room is set: its buttons look that up
+    createLayers();                                 // after the current room is set, which the buttons need
     story->save();
     if (source != kSourceStory) SoundManager::playMapBGM();         // the story plays it already
     return true;
 }
 
-// The game may have ended before a style was chosen, but a finished room is celebrated with all its furniture.
+// In a finished room, slots without a style get the first one: the game may have ended before the player chose.
 void BuildMainLayer::chooseMissingStyles() {
     if (!room->isRoomFinished()) return;
     for (const auto& [id, slot] : room->getAllSlots()) {
@@ -129,7 +129,7 @@ void BuildMainLayer::dialogWillShow() {
         ->setTag(kDialogTag);
 }
 
-// During a story scene the buttons stay away until that ends.
+// During a story scene the buttons stay hidden.
 void BuildMainLayer::dialogWillDismiss(LMAlertBase* alert) {
     if (chooserOpen || furnishing || isOfAnotherScreen(alert) || isBehindDialog()) return;
     stopAction(kDialogTag);
@@ -156,8 +156,8 @@ void BuildMainLayer::showFreeButtons() {
     roomLayer->showAllSlots(true);
 }
 
-// The buttons stay off during a purchase or the choice of a style, even if something older ends only now, such as the
-// way out of another chooser.
+// The buttons stay off during a purchase or the choice of a style. A chooser that was closed before may still try to
+// switch them on when it has gone.
 void BuildMainLayer::setButtonEnabled(bool enabled) {
     enabled = enabled && !chooserOpen && !furnishing;
     MainLayerBase::setButtonEnabled(enabled);
@@ -194,7 +194,7 @@ void BuildMainLayer::setPreview(bool on) {
     }
 }
 
-// While the queue runs, the start button works only in the tutorials that teach it.
+// While the queue of dialogs (`MainTaskController`) runs, the start button works only in the tutorials that teach it.
 void BuildMainLayer::pressStart() {
     const GuideID taught = guide ? guide->getGuideID() : 0;
     if (isAlertDisplay() || (queueRunning && taught != kTutorialStart && taught != kTutorialStartAgain)) return;

@@ -19,9 +19,9 @@ class ShowBoxBonusLayer;
 class SlotCfg;
 enum ScenarioID : int;
 
-// The main screen of the story: the room that the player furnishes. It leads through all that follows a purchase:
-// coins fly to the slot, a style is chosen, the room's progress grows, and then a bonus box opens, the story goes on,
-// or the room is finished and the next one waits. Until all that has ended, its buttons are off.
+// The main screen of the story: the room that the player furnishes. Each slot of the room is the place of one piece of
+// furniture. When the player buys a slot, coins fly to it, a style is chosen, and the room's progress grows. Then a
+// bonus box opens, the story goes on, or the room is finished and the next one waits. Meanwhile the buttons are off.
 class BuildMainLayer : public MainLayerBase {
 public:
     static BuildMainLayer* create(MainSource source, RoomData* room);       // null without a room
@@ -43,7 +43,8 @@ public:
     RoomData* getRoomData() const { return room; }
     BuildRoomLayer* getRoomLayer() const { return roomLayer; }
 
-    // The pictures of rooms are unloaded with the last screen of this kind; if on, already with this one.
+    // All screens of this class share the pictures of rooms, and the last one unloads them. If this is on, this screen
+    // unloads them in any case.
     virtual bool getUnloadAllRes() const { return unloadAllRes; }
     virtual void setUnloadAllRes(bool on) { unloadAllRes = on; }
 
@@ -51,13 +52,14 @@ public:
     void playCoinUseAni(int slotID);
     void showCoinNotEnough();
     void showChooseItem(RoomData* room, int slotID);
-    void hideChooseItem(int slotID);                // 0 for a tap beside it, ignored while a style is required
+    // `slotID` is 0 after a tap beside the chooser. That tap does nothing while the slot has no style yet.
+    void hideChooseItem(int slotID);
     void showBuyBuildItem(int slotID, int skinID);
     void buyBuildItem(int slotID, int skinID);
-    ChooseItemsLayer* getChooseItemLayer() const { return chooser; }        // the last one; null before the first
+    ChooseItemsLayer* getChooseItemLayer() const { return chooser; }        // also when closed; null before the first
     virtual bool getIsChooseItemLayerShow() const { return chooserOpen; }
     void showProgressAni();
-    void playProgressFlyPaticle(const engine::Vec2& point);                 // `point` is in the room's menu
+    void playProgressFlyPaticle(const engine::Vec2& point);                 // `point` is relative to the room's menu
     void playItemFinishPaticle(engine::Node* node);
 
     // The bonus box that opens when enough slots are bought.
@@ -65,7 +67,7 @@ public:
     void claimBuildBonus();
     ShowBoxBonusLayer* getShowBoxBonusLayer() const { return bonusLayer; }  // null while it doesn't show
 
-    // The story. A scene that can't be shown still reports its end, in the next frame, and so does a tutorial.
+    // The story. If a scene or a tutorial can't be shown, its callback is called all the same, in the next frame.
     void showScenario(ScenarioID id);
     void endScenario(ScenarioID id);
     void checkIfShowScenario() {}                   // does nothing: the queue of dialogs shows scenes
@@ -98,7 +100,7 @@ private:
 
     engine::Vec2 getRoomPoint(const engine::Vec2& point) const;             // converts from the room to this screen
     engine::Vec2 getCoinPoint() const;
-    ScenarioID findScenario() const;                // the scene that the last purchase has reached
+    ScenarioID findScenario() const;                // the scene that is due after the last purchase
     void flyCoins(const engine::Vec2& slot, const std::function<void()>& arrived);
     void coinsArrived(int slotID);
     void showChooserJewels();
@@ -114,7 +116,8 @@ private:
     void finishGuide();
 
     engine::RefPtr<RoomData> room;
-    BuildRoomLayer* roomLayer = nullptr;            // a child, like those below
+    // Children. Those that don't show may be null.
+    BuildRoomLayer* roomLayer = nullptr;
     engine::RenderTexture* blurLayer = nullptr;
     ScenarioLayer* scenarioLayer = nullptr;
     ShowBoxBonusLayer* bonusLayer = nullptr;
@@ -127,7 +130,7 @@ private:
     bool guideRunning = false;
     bool unloadAllRes = false;
 
-    // Scenes that wait for the progress, or for the bonus box.
+    // Scenes that play when the room's progress has grown, or after the bonus box.
     ScenarioID pendingScenario{};
     ScenarioID scenarioAfterBonus{};
     bool finishRoomAfterScenario = false;

@@ -51,7 +51,7 @@ void BuildMainLayer::showGuide(GuideID id) {
     if (id != kTutorialFurnish) buttons->getMainButtonMenu()->setEnabled(true);
 }
 
-// The functions give places in the world, and (0, 0) for what isn't there.
+// These functions tell the tutorial where things are, in world coordinates; (0, 0) for what isn't there.
 void BuildMainLayer::setGuideProviders() {
     guide->guideEnded = [this] { endGuide(); };
     guide->chooserWorldPos = [this] { return chooser ? chooser->getButtonWorldPos() : Vec2(); };
@@ -67,7 +67,7 @@ void BuildMainLayer::setGuideProviders() {
         const Vec2 middle(0, (0.5f - detail->getAnchor().y) * detail->getContentSize().height);
         return roomLayer->getRoomMenu()->toWorld(detail->getPosition() + middle);
     };
-    // The coin counter comes out in front of the tutorial while that talks about it.
+    // Also puts the coin counter in front of the tutorial, until `coinBack`.
     guide->coinWorldPos = [this] {
         MainCoinItem* coins = topBar->getCoinItem();
         if (coins->getParent() != this) {
@@ -96,7 +96,7 @@ void BuildMainLayer::hideGuide() {
     if (guide) guide->setVisible(false);
 }
 
-// The new furniture is to be seen before anything else opens.
+// After the tutorial for furnishing, the player sees the new furniture for a moment before anything else opens.
 void BuildMainLayer::endGuide() {
     if (!guide) return;
     if (guide->getGuideID() != kTutorialFurnish) return finishGuide();

@@ -85,7 +85,7 @@ static void flyCoin(Node* layer, const Vec2& from, float delay, TimedAction* way
                                  RemoveSelf::create()}));
 }
 
-// The coins fly in a bow: out of the counter to the left, and into the slot from above or from the side.
+// The coins fly in a curve: out of the counter to the left, and into the slot from above or from the side.
 void BuildMainLayer::flyCoins(const Vec2& slot, const std::function<void()>& arrived) {
     constexpr int kCoins = 4;
     constexpr float kApart = 0.075f, kVanish = 0.2f;
@@ -197,7 +197,7 @@ void BuildMainLayer::refreshFurniture() {
     roomLayer->refreshItems();
 }
 
-// Hides the buttons while new furniture arrives.
+// Hides the buttons while new furniture arrives, then calls `next`.
 void BuildMainLayer::hideButtonsAndGoOn(const std::function<void()>& next) {
     roomLayer->hideAllSlots(false);
     setButtonEnabled(false);
@@ -268,7 +268,9 @@ void BuildMainLayer::endProgress(bool canClaim) {
     if (canClaim) showBonusBoxAni();
     ScenarioID& next = bonusLayer ? scenarioAfterBonus : pendingScenario;
     ScenarioID& other = bonusLayer ? pendingScenario : scenarioAfterBonus;
-    if (next == kScenarioNone) next = other;        // there is a box though none was expected, or none though one was
+    // The scene was stored before the coins flew. If a box has opened that wasn't expected then, or the other way
+    // round, the scene is in the other variable.
+    if (next == kScenarioNone) next = other;
     other = kScenarioNone;
     if (next == kScenarioNone) showFreeButtons();
     else if (!bonusLayer) showScenario(std::exchange(next, kScenarioNone));

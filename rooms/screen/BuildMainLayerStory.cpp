@@ -104,7 +104,7 @@ void BuildMainLayer::showScenario(ScenarioID id) {
 }
 
 void BuildMainLayer::endScenario(ScenarioID id) {
-    scenarioLayer = nullptr;                        // it leaves by itself
+    scenarioLayer = nullptr;                        // the layer removes itself
     setButtonEnabled(true);
     showFreeButtons();
     if (const auto ended = scenarioDidEndCallback) ended(id);

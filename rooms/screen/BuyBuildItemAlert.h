@@ -5,7 +5,7 @@
 
 class RoomData;
 
-// Delivers a style that the player has to pay for: at once for jewels, or for a rewarded video.
+// Delivers a style that the player has to pay for, with jewels or a rewarded video.
 class BuyBuildItemAlert : public AlertBase {
 public:
     static constexpr int kPrice = 200;              // jewels

@@ -202,7 +202,7 @@ void ChooseItemsLayer::chooseAction(Ref* sender) {
     if (previewCallback) previewCallback(slotID, selectedSkin);
 }
 
-// A slot that the tutorial has not sold yet is bought first; without the coins it stays as it is.
+// In the tutorial the slot is bought only now. If there are too few coins, nothing changes.
 void ChooseItemsLayer::take(int skinID) {
     if (room->ownSlot(slotID)) room->chooseSkin(slotID, std::max(1, skinID), false);
     MainCoinItem::notifyCoinChanged();
@@ -231,7 +231,7 @@ void ChooseItemsLayer::buyAction(Ref*) {
     if (const auto buy = buyCallback) buy(slotID, selectedSkin);
 }
 
-// Places
+// Positions
 
 Vec2 ChooseItemsLayer::getRestingWorldPos(const Vec2& point) const {
     const Size size = getContentSize();
@@ -269,8 +269,9 @@ void ChooseItemsLayer::addArrow(const Vec2& position, float rotation) {
     arrow->setRotation(rotation);
 }
 
-// The chooser stands above the slot, below it near the top of the window, or where the slot wants it. It keeps clear of
-// the window's edges, and of the buttons and the jewels there when it is as high as these; the arrow stays at the slot.
+// The chooser stands above the slot, below it near the top of the window, or where the slot's configuration says. It
+// stays inside the window. High up it also keeps clear of the buttons along the edges and of the jewel counter. The
+// arrow still points at the slot.
 Vec2 ChooseItemsLayer::findPlace(SlotCfg::FramePos framePos, const Vec2& slot) {
     const float s = DeviceUtil::getBuildRoomLayerScale();
     const Size size = getContentSize(), window = Director::getWindowSize();
@@ -296,7 +297,8 @@ Vec2 ChooseItemsLayer::findPlace(SlotCfg::FramePos framePos, const Vec2& slot) {
     else if (x + half > safeRight) x = safeRight - half;
     else if (x - half < safeLeft) x = safeLeft + half;
 
-    const float pad = DeviceUtil::getMainButtonScaleForPad(), jewels = safeLeft + px(530) * pad;    // where they end
+    // `jewels` is the right end of the jewel counter.
+    const float pad = DeviceUtil::getMainButtonScaleForPad(), jewels = safeLeft + px(530) * pad;
     if (y + size.height / 2 * s > window.height - px(180) * pad) x = std::max(x, jewels + size.width / 2 * s);
     addArrow({size.width / 2 - (x - slot.x) / s, below ? px(424) : px(-45)}, below ? 180 : 0);
     return {x, y};

@@ -16,8 +16,9 @@ class RoomData;
 class ScaleMenuItem;
 class SkinDataLM;
 
-// Shows the styles of a slot beside it. A tap on a style shows it in the room, and the button takes it. Styles that the
-// player doesn't own yet cost a video if there is one, else jewels.
+// The chooser: it shows the styles of a slot, beside the slot. A tap on a style shows it in the room, and the button
+// takes it. A style that the player doesn't own yet costs jewels. If there are videos, the button opens
+// `BuyBuildItemAlert`, which takes jewels or a video.
 class ChooseItemsLayer : public engine::Layer {
 public:
     static ChooseItemsLayer* create(RoomData* room, int slotID, bool isGuide);      // null for an unknown slot
@@ -34,11 +35,12 @@ public:
 
     void refresh(RoomData* room, int slotID);       // with null the room stays the same
 
-    // `slot` is in the parent's points; the chooser stands beside it. It leaves its parent when it is hidden.
+    // `slot` is in the parent's points. The chooser stands beside it, and removes itself when it is hidden.
     void show(SlotCfg::FramePos framePos, const engine::Vec2& slot);
     void hide();
 
-    // Where its parts rest, in the world, also while it is on its way in. Places count from 1.
+    // The positions of a style and of the button in world coordinates. While the chooser comes in, these are where
+    // they will be at the end. `place` counts from 1.
     engine::Vec2 getSkinWorldPos(int place) const;
     engine::Vec2 getButtonWorldPos() const;
 
@@ -56,7 +58,7 @@ public:
     std::function<void(int slotID, int skinID)> watchCallback;
 
 private:
-    BuildMainLayer* getScreen() const;              // null outside of it
+    BuildMainLayer* getScreen() const;              // null when the chooser isn't on that screen
     std::vector<SkinDataLM*> listSkins() const;
     void addSkin(SkinDataLM* skin, int place);
     void addPriceTag(engine::Node* item);

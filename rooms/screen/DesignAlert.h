@@ -9,8 +9,8 @@ class LMClipLayer;
 class AutoLocalizeSprite;
 class RoomData;
 
-// Shows how a room will look one day, or how it looks now that it is complete. A brush runs over the window and leaves
-// the picture behind it; on the way out it wipes the picture away.
+// Shows a picture of the finished room, while the player still furnishes it or to celebrate its completion. A brush
+// runs over the window and paints the picture; on the way out it wipes the picture away.
 class DesignAlert : public AlertBase {
 public:
     static DesignAlert* create(RoomData* room, bool complete);      // `complete` adds a celebration; null without a room
@@ -31,7 +31,8 @@ private:
 
     engine::RefPtr<RoomData> room;
     bool complete;
-    UISpineAnimation* brush = nullptr;              // a child, like the next ones
+    // Children.
+    UISpineAnimation* brush = nullptr;
     lumaro2d::LMClipLayer* clip = nullptr;
     engine::Sprite* captionBackground = nullptr;
     AutoLocalizeSprite* caption = nullptr;

@@ -76,7 +76,7 @@ Sprite* NewRoomAlert::addThumbnail() {
     return picture;
 }
 
-// Coming
+// Coming and going
 
 float NewRoomAlert::playEntrance(Animation) {
     fadeShadowIn(0);
@@ -101,8 +101,6 @@ float NewRoomAlert::playEntrance(Animation) {
     getStory()->setShowRoomNew(0);
     return 2.13f;
 }
-
-// Going
 
 void NewRoomAlert::closeAction(Ref*) {
     RoomData* room = getStory()->getUnlockedRoomData(kStoryBuildingMain);

@@ -4,7 +4,7 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// A new room opens: its picture wakes up, and from there a tap leads into it.
+// Announces a new room: its grey picture gets colours, and a tap leads into the room.
 class NewRoomAlert : public AlertBase {
 public:
     static NewRoomAlert* create() { return createAlert<NewRoomAlert>(); }
@@ -23,7 +23,8 @@ private:
 
     int roomID;
     std::string thumbnail;                          // the file of the room's picture
-    AutoLocalizeLabel* title = nullptr;             // a child, like the next ones
+    // Children.
+    AutoLocalizeLabel* title = nullptr;
     engine::Sprite* greyThumbnail = nullptr;
     engine::Sprite* colorThumbnail = nullptr;
     ScaleMenuItem* enterButton = nullptr;

@@ -8,7 +8,7 @@ class LMDictionary;
 }
 class ScenarioStepCfg;
 
-// The numbers of story scenes grow along the story. Rooms name those that are played in them.
+// Story scenes are numbered in the order in which they are told. The configuration of a room names its scenes.
 enum ScenarioID : int {
     kScenarioNone = 0,
     kScenarioOpening = 1,                           // before the first room

@@ -4,7 +4,7 @@
 
 enum ScenarioID : int;
 
-// How far the story has been told. Since scenes are numbered along the story, the highest one played says it all.
+// How far the story has been told. Scenes are numbered in their order, so it is enough to save the highest one.
 class ScenarioData : public lumaro2d::LMCoding {
 public:
     static constexpr const char* kCoderKey_ScenarioPlayed = "a";

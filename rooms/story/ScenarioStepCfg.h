@@ -10,14 +10,14 @@ namespace lumaro2d {
 class LMDictionary;
 }
 
-// A character of the story. Its number names its pictures and its text.
+// A character of the story. The names of its pictures and the key of its name contain the number.
 enum RoleType : int {
     kRoleNone = 0,
-    kRoleWide = 4,                                  // the others make room for this one
+    kRoleWide = 4,                                  // needs more room than the others
 };
 
-// One line of a story scene: who stands where, with which expression, and who speaks. Characters stand at the positions
-// 1 to 3 from the left edge inwards (left, left 2, left 3) and 6 to 4 from the right edge inwards (right, 2, 3).
+// One line of a story scene: who stands where, with which expression, and who speaks. Positions 1 to 3 go from the
+// left edge to the middle (left, left 2, left 3), 6 to 4 from the right edge to the middle (right, right 2, right 3).
 class ScenarioStepCfg : public engine::Ref {
 public:
     static constexpr int kPositionCount = 6;

@@ -158,7 +158,7 @@ void BuildItemSprite::reload() {
     addShadowItemsToParent();
 }
 
-// Arriving
+// Animations for new furniture
 
 float BuildItemSprite::playFinishAni() {
     const SkinCfg* cfg = findSkin(skinID);

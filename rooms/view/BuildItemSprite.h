@@ -11,8 +11,9 @@ class RoomData;
 class SkinCfg;
 class SkinItemCfg;
 
-// A piece of furniture in one of its styles. A style is made of one or more pictures that can stand in front of and
-// behind other furniture: the first is this node, the others are its shadow items, which stand beside it in its parent.
+// A piece of furniture in one of its styles. A style has one or more pictures, since parts of it can be in front of
+// other furniture and other parts behind. This node shows the main picture. Each further picture is a node of its own
+// in the same parent, called a shadow item.
 class BuildItemSprite : public engine::Node {
 public:
     // Null when the room has no such item, or no picture for it.
@@ -33,8 +34,8 @@ public:
     void showAnotherTemp(int skin);                 // while the player looks through the styles
     void reload();                                  // shows the style that the player has chosen
 
-    // The piece arrives in its room. Each gives the seconds until its end; 0 when nothing starts.
-    float playFinishAni();                          // the item's own one; none while it jumps, scales or swings
+    // Animations for new furniture. They return the seconds until they end; 0 when nothing starts.
+    float playFinishAni();                          // the configured one; none while it jumps, scales or swings
     float playJumpAnimation(float delay);
     float playScaleAnimation(float delay);
     float playSwingAnimation(float delay);
@@ -51,7 +52,7 @@ public:
 
 private:
     SkinCfg* findSkin(int skin) const;              // null when absent
-    bool showPicture(int skin, const SkinItemCfg* item);        // false if it keeps the old one
+    bool showPicture(int skin, const SkinItemCfg* item);        // false when the old picture stays
     void createShadowItems(const SkinCfg* skin, bool followsOtherSlots);
     void removeShadowItems();
     void addShadowItemsToParent();

@@ -31,7 +31,7 @@ SkinCfg* findSkin(const RoomCfg* room, int slotID, int skinID) {
     return slot ? slot->getSkinCfgs().at(skinID) : nullptr;
 }
 
-// False when it was there already.
+// False when the name was in the list already.
 bool addOnce(std::vector<std::string>& names, const std::string& name) {
     if (std::find(names.begin(), names.end(), name) != names.end()) return false;
     names.push_back(name);

@@ -11,8 +11,8 @@ class Sprite;
 class RoomCfg;
 class RoomData;
 
-// The pictures of the build screen. Furniture is loaded when it is first drawn; all of it goes at once when the player
-// leaves the room.
+// The pictures of the build screen. Those of furniture are loaded when first drawn, and all unloaded together when the
+// player leaves the room.
 class BuildResManager {
 public:
     static BuildResManager* sharedInstance();
@@ -20,7 +20,7 @@ public:
 
     void loadBasicResource();                       // the sheets of the screen itself, which stay
     void loadSpecificResource(RoomData*) {}         // nothing: furniture is loaded when drawn
-    void unloadAllResource();                       // also unloads the screen's figures
+    void unloadAllResource();                       // the room's pictures and the screen's animations
     void unloadRoomResource();
 
     // Null if the room has no such item. A picture whose file is missing is empty.
@@ -31,6 +31,6 @@ private:
     void loadRoomSheet(const std::string& name);
 
     lumaro2d::LMSpriteFrameLoader basicLoader;
-    std::vector<std::string> roomSheets;            // without an ending
+    std::vector<std::string> roomSheets;            // file names without extension
     std::vector<std::string> roomTextures;
 };

@@ -105,7 +105,7 @@ void BuildRoomLayer::refreshOneItemTemp(int slotID, int skinID) {
     }
 }
 
-// Shows the other items as if the slot were furnished: what makes room for it goes, what belongs to it comes.
+// Shows the other furniture as if this slot were furnished: some of it would then be hidden, and some would appear.
 void BuildRoomLayer::showItemsAround(int slotID) {
     const auto update = [slotID](Node* node, const SkinItemCfg* cfg) {
         if (!node) return;
@@ -159,7 +159,7 @@ void BuildRoomLayer::addPreviewButton(const SlotCfg* cfg) {
         button = addButton(cfg, "SlotButton/type_" + std::to_string(cfg->getSlotType()) + ".png",
                            [this](Ref* sender) { slotsAction(sender); }, previewButtons);
 
-        // How many of the slot's styles the player has, such as "2/3". The picture of the stroke is named "g".
+        // How many of the slot's styles the player has, such as "2/3". The picture of the slash is named "g".
         int styles = 0, owned = 0;
         for (const auto& [id, skin] : slot->getSkinDataLMs()) {
             if (id == 0) continue;

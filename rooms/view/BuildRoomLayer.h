@@ -17,11 +17,11 @@ class SlotButton;
 class SlotCfg;
 class SlotData;
 
-// A room with its furniture, and over it the buttons of its slots. Usually these are what the player can do now: buy a
-// slot, or choose a style for one. In the preview every slot has one.
+// A room with its furniture and, over it, the buttons of its slots. Usually only slots that can be bought, or that
+// lack a style, have a button. In the preview all slots have one, except bought ones that copy another slot's style.
 class BuildRoomLayer : public engine::Layer {
 public:
-    static BuildRoomLayer* create(RoomData* room);          // null without one
+    static BuildRoomLayer* create(RoomData* room);          // null without a room
     ~BuildRoomLayer() override;
     using engine::Layer::init;
     bool init(RoomData* room);
@@ -30,7 +30,8 @@ public:
     std::function<void(RoomData*, int slotID)> chooseItemCallback;
     std::function<void(int slotID)> coinUseCallback;        // after a purchase; without it nothing is sold
     std::function<void()> coinNotEnoughCallback;
-    std::function<engine::Vec2()> leftButtonBottom;         // below the buttons along the edges, in the world
+    // The lower ends of the columns of buttons at the left and the right edge, in world coordinates.
+    std::function<engine::Vec2()> leftButtonBottom;
     std::function<engine::Vec2()> rightButtonBottom;
 
     // Build all furniture or all buttons anew.
@@ -63,14 +64,14 @@ public:
     RoomMenu* getRoomMenu() const { return roomMenu; }
     RoomBgLayer* getRoomBgLayer() const { return roomBackground; }
     SlotButton* getSlotButton(int slotID) const { return normalButtons.at(slotID); }            // null without one
-    BuildItemSprite* getBuildItemSprite(int slotID) const { return items.at(slotID); }          // likewise
+    BuildItemSprite* getBuildItemSprite(int slotID) const { return items.at(slotID); }          // null without one
     virtual float getscaleForiPad() const { return scaleForPad; }
     virtual void setscaleForiPad(float scale) { scaleForPad = scale; }
 
 private:
     using Buttons = engine::Map<int, SlotButton*>;
 
-    BuildMainLayer* getScreen() const;              // null outside of it
+    BuildMainLayer* getScreen() const;              // null when the room isn't on that screen
     void addItem(int slotID, int skinID);
     void removeItem(int slotID);
     void showItemsAround(int slotID);
@@ -87,9 +88,10 @@ private:
     void openSlotDetail();
 
     engine::RefPtr<RoomData> room;
-    Buttons normalButtons, previewButtons;          // by slot, like the items
-    engine::Map<int, BuildItemSprite*> items;
-    RoomBgLayer* roomBackground = nullptr;          // a child, like the next ones
+    Buttons normalButtons, previewButtons;          // by slot id
+    engine::Map<int, BuildItemSprite*> items;       // by slot id
+    // Children. `slotDetail` is null while it is closed.
+    RoomBgLayer* roomBackground = nullptr;
     RoomMenu* roomMenu = nullptr;
     ScaleMenuItem* slotDetail = nullptr;
     bool preview = false;

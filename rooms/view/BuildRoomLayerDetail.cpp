@@ -19,7 +19,7 @@
 
 using namespace engine;
 
-static constexpr float kMiddle = 455;               // x of what is in the bubble
+static constexpr float kMiddle = 455;               // x of the name and the price in the bubble
 
 void BuildRoomLayer::showSlotDetail(SlotData* slot) {
     if (!slot) return;
@@ -39,7 +39,7 @@ void BuildRoomLayer::showSlotDetail(SlotData* slot) {
     openSlotDetail();
 }
 
-// The bubble stays in the window, and clear of the buttons along its edges as far down as these reach.
+// The bubble stays inside the window. Beside the buttons along the window's edge it also keeps clear of them.
 void BuildRoomLayer::placeSlotDetail(const Vec2& button, bool above) {
     const Size window = Director::getWindowSize();
     const float half = px(356), column = px(380) * DeviceUtil::getMainButtonScaleForPad();

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Layer.h"
 
-// Holds the furniture of a room and its buttons. A touch beside all buttons closes what is open: the price of a place,
-// or the choice of styles.
+// Holds the furniture of a room and its buttons. A touch beside all buttons closes the bubble with the price of a
+// slot, or the chooser of styles.
 class RoomBgLayer : public engine::Layer {
 public:
     static RoomBgLayer* create();

@@ -6,7 +6,7 @@
 class RoomMenu : public engine::Menu {
 public:
     static RoomMenu* create();
-    engine::MenuItem* getSelectedItem() const { return pressedItem; }      // the one held now, or null
+    engine::MenuItem* getSelectedItem() const { return pressedItem; }      // the button that is held now, or null
 
 protected:
     engine::MenuItem* getItemForTouch(engine::Touch* touch) override;

@@ -18,7 +18,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr float kOpening = 1.25f, kOpen = 2.25f, kSeen = 2.6f;       // seconds after it was made
+static constexpr float kOpening = 1.25f, kOpen = 2.25f, kSeen = 2.6f;       // seconds after the layer was created
 
 static Vec2 getBoxPoint() {
     const Size window = Director::getWindowSize();

@@ -24,7 +24,7 @@ public:
     virtual bool init(const engine::Vector<RewardCfg*>& rewards, bool big);
 
     const engine::Vector<RewardCfg*>& getRewards() const { return rewards; }
-    const engine::Vector<Reward*>& getShownRewards() const { return shownRewards; }     // the same, in the form that flights need
+    const engine::Vector<Reward*>& getShownRewards() const { return shownRewards; }     // `getRewards` as `Reward`s
     const std::map<Reward*, engine::RefPtr<engine::Sprite>>& getRewardIcons() const { return icons; }
 
     void dismiss();                                 // does nothing before everything has been seen

@@ -2,12 +2,12 @@
 
 #include "ui/widgets/ScaleMenuItem.h"
 
-// The button of a place for furniture. Hidden ones stay in their menu until they are needed again.
+// The button of a slot, which is a place for furniture. A hidden button stays in its menu, to be shown again.
 class SlotButton : public ScaleMenuItem {
 public:
     static SlotButton* create(engine::Node* normal, engine::Node* selected, const Callback& callback);
 
-    virtual bool getIsShow() const { return shown; }        // true at first
+    virtual bool getIsShow() const { return shown; }        // true by default
     void show(bool animated);
     void hide(bool animated);
 

@@ -28,7 +28,7 @@ bool CatStairLayer::init(int level) {
     return true;
 }
 
-// The map is centred, whatever the window shows of it.
+// The map is wider than the window and centred in it.
 void CatStairLayer::initStairs(int level) {
     map = CatStairMapLayer::create();
     map->willShowPageCallback = [this](LMMapLayer*, int page) { catStairLayerWillShowPage(page); };
@@ -39,7 +39,7 @@ void CatStairLayer::initStairs(int level) {
 
 // Stairs
 
-// Six levels climb from right to left and back, then the same way begins anew higher up.
+// The stairs of six levels climb from right to left and back. The next six repeat that pattern higher up.
 Vec2 CatStairLayer::getStairPos(int level) {
     static constexpr float kRound[6][2] = {{2149, 1497}, {2644, 464}, {2149, 808},
                                            {1656, 984},  {1163, 1003}, {1656, 1363}};
@@ -50,7 +50,8 @@ Vec2 CatStairLayer::getStairPos(int level) {
     return px(x, kRoundHeight * static_cast<float>((level - 1) / 6) + y - CatStairMapLayer::kBottom);
 }
 
-// The stairs that come and go with a page are those of the page below it, with a margin on both sides.
+// Returns the stairs that are shown and hidden together with a page. They are those of the page below it, and of a
+// margin above and below that one.
 std::vector<int> CatStairLayer::getStairsInPage(int page) const {
     const float height = map->getPageSize().height, margin = px(800);
     const int bottom = static_cast<int>(height * static_cast<float>(page - 1));

@@ -8,19 +8,20 @@
 class CatStairMapLayer;
 class StairItem;
 
-// The map of the screw levels: a stair for each, made when its part of the tower first comes near.
+// The map of the screw levels: a tower with a stair for each. A stair is created when its part of the tower first comes
+// near the window.
 class CatStairLayer : public engine::Layer {
 public:
-    // The level that is in the middle of the window at first; 0: the highest unlocked one.
+    // At the start, `level` is in the middle of the window. 0 stands for the highest unlocked level.
     static CatStairLayer* create(int level);
     ~CatStairLayer() override;
 
     using engine::Layer::init;
     bool init(int level);
 
-    static engine::Vec2 getStairPos(int level);     // the stair's place on the map
-    std::vector<int> getStairsInPage(int page) const;       // the levels of these stairs, in order
-    StairItem* getStairItem(int level) const { return stairs.at(level); }       // null until the stair was near
+    static engine::Vec2 getStairPos(int level);     // the stair's position on the map
+    std::vector<int> getStairsInPage(int page) const;       // the levels whose stairs belong to the page
+    StairItem* getStairItem(int level) const { return stairs.at(level); }       // null until it has been created
 
     // The cat goes up to a level that has just been unlocked. Nothing happens without a cat.
     bool shouldGotoUnlock() const;

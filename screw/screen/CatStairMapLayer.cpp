@@ -12,7 +12,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// The pictures exist in one size only.
+// The pictures exist in one size only, so the 1080p definition enlarges them.
 static float getPictureScale() {
     return LMResolutionManager::sharedInstance()->getDefinition() == LMDefinitionType::D1080P ? 1.5f : 1;
 }

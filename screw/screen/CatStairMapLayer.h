@@ -2,10 +2,11 @@
 
 #include "ui/toolkit/LMMapLayer.h"
 
-// The tower that the stairs climb. It is taller than any window, and wider: its middle stands in the window's.
+// The picture of the tower behind the stairs. It is taller and wider than any window, and centred horizontally.
 class CatStairMapLayer : public lumaro2d::LMMapLayer {
 public:
-    // The window's lower part belongs to the buttons. The map still shows there, below its own origin.
+    // Height of the lower part of the window, where the buttons are. The map's origin is above it; only the picture of
+    // the tower's foot reaches down into it.
     static constexpr float kBottom = 600;           // in units of `px`
 
     static CatStairMapLayer* create();

@@ -3,7 +3,7 @@
 #include "ui/toolkit/LMSpriteFrameLoader.h"
 #include "ui/widgets/PauseMenu.h"
 
-// The pause menu of a screw level, which can also begin again. The scene places it in the middle of the window.
+// The pause menu of a screw level. It can also restart the level. The scene places it in the middle of the window.
 class ScrewPauseLayer : public PauseMenu {
 public:
     static ScrewPauseLayer* create();

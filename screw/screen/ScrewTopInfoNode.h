@@ -17,7 +17,9 @@ public:
 
     MainScrewBatteryItem* getScrewBatteryItem() const { return screwBatteryItem; }
     engine::Node* getScrewBatteryIcon() const;
-    engine::Vec2 getScrewBatteryItemPosInWorld() const;     // this and the next: the place at rest
+
+    // Where the battery and its icon are when the bar is fully in view, also while it is moving or hidden.
+    engine::Vec2 getScrewBatteryItemPosInWorld() const;
     engine::Vec2 getScrewBatteryIconPosInWorld() const;
 
 protected:

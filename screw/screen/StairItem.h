@@ -7,7 +7,7 @@
 
 class Reward;
 
-// The stair of a screw level, with what waits in its box.
+// The stair of one screw level, with the rewards of its box, if it has one.
 class StairItem : public engine::Node {
 public:
     static StairItem* create(int level, const engine::Vector<Reward*>& rewards);

@@ -9,8 +9,8 @@
 
 class HeldReward;
 
-// A dialog that shows what a purchase has brought. The player has it already; the counters follow when it flies to them
-// or, at the latest, when the dialog has gone.
+// A dialog that shows what a purchase has brought. The player owns it already, but the counters on screen show it only
+// when it has flown to them or, at the latest, when the dialog has closed.
 class BoughtAlertBase : public AlertBase {
 public:
     ~BoughtAlertBase() override;
@@ -20,6 +20,7 @@ public:
 protected:
     explicit BoughtAlertBase(std::string background = "", std::vector<std::string> sheets = {});
 
+    // Keeps the counters from showing these rewards until `arrive`.
     void hold(RewardType type, int count);
     void hold(const engine::Vector<Reward*>& rewards, int quantity);
     void arrive(RewardType type);                   // lets the counter show the held rewards of this type
@@ -28,7 +29,8 @@ protected:
     // Lets jewels fly from a place in this dialog to its jewel counter, if that is shown.
     void flyJewels(const engine::Vec2& from);
 
-    // Returns to where the player wanted to pay something: to the dialog that opened the seller, else to the seller.
+    // Closes this dialog and the one that sold the purchase, and returns to the dialog that had opened the seller. If
+    // there is none, the seller stays.
     void leaveWithSeller();
 
 private:

@@ -43,7 +43,7 @@ int BuyLivesAlert::getVideosLeft() const { return getVideos()->getTodayWatchVide
 
 double BuyLivesAlert::getVideoWait() const { return getVideos()->getWatchVideoForLivesCoolTime(); }
 
-// A life for a video
+// The video
 
 void BuyLivesAlert::videoAdsDidCompletedCallback(Ref*) {
     rewardVideoLife();
@@ -63,7 +63,7 @@ void BuyLivesAlert::rewardVideoLife() {
     holdReward(Reward::create(kRewardLife, 1));
 }
 
-// On to a level
+// The play button
 
 void BuyLivesAlert::playAction(Ref* sender) {
     BuyRefillAlertBase::playAction(sender);
@@ -84,7 +84,7 @@ void BuyLivesAlert::startNextLevel() {
     BeginLevelAlert* start = BeginLevelAlert::create(LevelData::create(level, kLevelSceneMain), false);
     if (!start) return;
 
-    // When the race comes next, this dialog won't return: whoever waits for it hears that it has gone.
+    // If the race opens next, this dialog doesn't come back. So its `didDismissCallback` is called here.
     auto* screen = dynamic_cast<MainLayerBase*>(getParent());
     start->didDismissCallback = [this, screen](LMAlertBase* gone) {
         const auto* alert = dynamic_cast<BeginLevelAlert*>(gone);

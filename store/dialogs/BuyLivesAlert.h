@@ -5,7 +5,7 @@
 
 #include "store/dialogs/BuyRefillAlertBase.h"
 
-// Sells lives for jewels or a video, or without limit for money.
+// Sells lives: a refill for jewels, one life for a video, or a time of unlimited lives for real money.
 class BuyLivesAlert : public BuyRefillAlertBase {
 public:
     // The source names the screen that opens it: "BuildMainLayer", "BuildMainLayer_AutoPop", "TreasureChallengeLayer",

@@ -109,7 +109,7 @@ void BuyPropAlert::buyAction(Ref* sender) {
     leave();
 }
 
-// What was paid before
+// Pending purchases
 
 bool BuyPropAlert::handles(const IAPProductCfg&) const { return !isNotice; }
 

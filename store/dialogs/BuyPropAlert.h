@@ -3,7 +3,7 @@
 #include "services/config/GameTypes.h"
 #include "store/dialogs/SellingAlertBase.h"
 
-// Sells three of a booster, or tells that a new one was unlocked.
+// Sells three of a booster. With `isNotice` it only tells that a new booster was unlocked.
 class BuyPropAlert : public SellingAlertBase {
 public:
     // The style is the difficulty of the level, 1 to 3, which gives the dialog its colours.

@@ -31,7 +31,7 @@ using namespace lumaro2d;
 using enum LMLanguageType;
 
 namespace {
-constexpr float kFullPlace = 672, kCountingPlace = 764;     // picture heights; the second leaves room for the video button
+constexpr float kFullPlace = 672, kCountingPlace = 764;     // y of the picture; the second is above the video button
 const TextSizes kButtonSizes(106, {{Russian, 96}});
 const TextSizes kInfoSizes = 72;
 
@@ -132,7 +132,7 @@ void BuyRefillAlertBase::addTexts() {
     containerNode->addChild(nextRow);
 }
 
-// What changes
+// Refreshing
 
 void BuyRefillAlertBase::refreshAfterVideo() { refresh(); }
 

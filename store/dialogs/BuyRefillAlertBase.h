@@ -11,8 +11,8 @@ class LMLabelSpriteFrame;
 class RefillData;
 class Reward;
 
-// Sells what time refills to those who don't want to wait: all of it for jewels, a little for a video, and a period
-// without limit for money. Lives and the battery of the screw levels have the same dialog in different pictures.
+// The dialog that sells lives or the battery of the screw levels. Both refill with time. A player who doesn't want to
+// wait gets all of it for jewels, a little for a video, or a time without limit for real money.
 class BuyRefillAlertBase : public SellingAlertBase {
 public:
     ~BuyRefillAlertBase() override;
@@ -24,12 +24,12 @@ public:
     float alertContainerScale() override;
 
 protected:
-    // How the two dialogs differ on screen. Lengths are as screens are drawn (see `px`). Heights on the card count from
-    // its middle, that of the button downwards.
+    // What differs between lives and battery. Lengths are for `px`. `cardTitle` and `cardInfo` are heights above the
+    // middle of the card, `cardButton` is a distance below it.
     struct Look {
-        std::string picture;                        // "heart" or "battery", which the names of its pictures begin with
-        std::string digits;                         // the folder of the number's digits
-        engine::Vec2 number, unlimited;             // places, seen from the middle of the picture
+        std::string picture;                        // "heart" or "battery": the beginning of its pictures' names
+        std::string digits;                         // the folder with the pictures of the digits
+        engine::Vec2 number, unlimited;             // offsets from the middle of the picture
         std::string card;
         engine::Color4 cardOutline;
         float cardTitle, cardInfo, cardButton;
@@ -50,7 +50,7 @@ protected:
     virtual engine::Node* createVideoIcon();
 
     bool isFromMainScreen() const;
-    void holdReward(Reward* reward);                // the counter of the dialog follows a moment later
+    void holdReward(Reward* reward);                // this dialog shows the reward a moment later
 
     const std::string source;                       // names the screen that opened it
 

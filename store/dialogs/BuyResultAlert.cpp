@@ -81,7 +81,7 @@ void BuyResultAlert::addProduct(const IAPProductCfg& cfg) {
     }
 }
 
-// Special offers look like the packs, of which there is one fewer.
+// Special offers have the pictures of the packs. There are seven offers but six packs, so offers 6 and 7 share one.
 void BuyResultAlert::addPack(int id) {
     const bool isOffer = IAPProductCfg::isSpecialOfferProduct(static_cast<IAPProductID>(id));
     const int number = isOffer ? std::min(id - 500, 6) : id - 199;

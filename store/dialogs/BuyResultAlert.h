@@ -5,7 +5,7 @@
 class IAPProduct;
 class IAPProductCfg;
 
-// What a purchase has brought, or that it has failed.
+// Shows what a purchase has brought, or tells that it has failed.
 class BuyResultAlert : public BoughtAlertBase {
 public:
     static BuyResultAlert* create(bool success, IAPProduct* product, int quantity);
@@ -27,5 +27,5 @@ private:
     bool success;
     engine::RefPtr<IAPProduct> product;             // may be null
     int quantity;
-    engine::Node* picture = nullptr;                // a child that shows the product; null without one
+    engine::Node* picture = nullptr;                // a child that shows the product; null without a product
 };

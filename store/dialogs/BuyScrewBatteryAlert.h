@@ -5,10 +5,11 @@
 
 #include "store/dialogs/BuyRefillAlertBase.h"
 
-// Sells battery points of the screw levels for jewels or a video, or without limit for money.
+// Sells points of the battery that screw levels use up: a refill for jewels, ten points for a video, or a time without
+// limit for real money.
 class BuyScrewBatteryAlert : public BuyRefillAlertBase {
 public:
-    static BuyScrewBatteryAlert* create(const std::string& source);             // names the screen that opens it
+    static BuyScrewBatteryAlert* create(const std::string& source);             // `source`: the screen that opens it
     explicit BuyScrewBatteryAlert(const std::string& source);
 
     void playAction(engine::Ref* sender) override;  // calls `playCallback`, but only in the treasure room

@@ -7,7 +7,7 @@
 #include "store/offers/screen/SpecialOfferRewardsAlert.h"
 #include "store/piggybank/screen/PiggyBankOpenAlert.h"
 
-// What was bought is no longer on sale, so the main screen's buttons for it change too.
+// The piggy bank or offer that was bought is no longer on sale, so its button on the main screen is updated, too.
 AlertBase* DeliveryDialog::create(IAPTransaction* transaction) {
     const IAPProductCfg* product = transaction ? transaction->getProductCfg() : nullptr;
     if (!product) return nullptr;

@@ -3,8 +3,8 @@
 #include "engine/scene/Node.h"
 #include "ui/labels/TextEffect.h"
 
-// "30% off" on a badge, in two lines around its position. Chinese texts have one line, which names the tenths of the
-// price that are left.
+// The words "30% off" on a badge, in two lines with the node's position between them. In Chinese it is one line, which
+// tells how many tenths of the price are left.
 class DiscountLabel : public engine::Node {
 public:
     static DiscountLabel* create(int percent, float size, const TextStyle& style, float maxWidth);

@@ -12,7 +12,8 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Prices come in the digits of the phone's language. The fonts know Latin and Arabic ones, so others become Latin ones.
+// The store writes prices in the digits of the phone's language. The game's fonts have only 0 to 9 and Arabic digits,
+// so other digits are replaced by 0 to 9.
 static std::string getPrice(IAPProduct* product) {
     constexpr char32_t kZeros[] = {0x06F0, 0x0966, 0x09E6, 0x1040};     // Persian, Devanagari, Bengali, Burmese
     std::u32string letters;
@@ -93,7 +94,7 @@ void PriceTag::refresh() {
     if (didRefreshCallback) didRefreshCallback();
 }
 
-// The prices may have arrived while it was out of the scene.
+// Outside of the scene the tag gets no events, so it may have missed new prices.
 void PriceTag::onEnter() {
     Node::onEnter();
     LMEventCenter::sharedInstance()->addListener(kIAPCallbackEventUpdateAllPricesCompleted, this,

@@ -11,11 +11,11 @@ class LabelExt;
 
 inline constexpr const char* kStorePriceFont = "BMFont/StorePriceFont.fnt";
 
-// The price on a buy button, never wider than its place. It follows the store's prices when they arrive. An offer also
-// shows, struck through, what the same goods cost otherwise.
+// The price on a buy button, never wider than `maxWidth`. It changes when the store's prices arrive. A special offer
+// also shows the usual price of the same goods, struck through.
 class PriceTag : public engine::Node {
 public:
-    // Without a product it shows the words, if any.
+    // Without a product the tag shows `words`.
     static PriceTag* create(IAPProduct* product, float maxWidth, const std::string& font = kStorePriceFont,
                             const std::string& words = "");
     ~PriceTag() override;
@@ -23,12 +23,12 @@ public:
     using engine::Node::init;
     bool init(IAPProduct* product, float maxWidth, const std::string& font, const std::string& words);
 
-    void addStruckPrice(const std::string& lineFrame, const engine::Vec2& place);   // seen from the price's middle
+    void addStruckPrice(const std::string& lineFrame, const engine::Vec2& place);   // `place`: from the price's middle
     void setLetterGap(float gap);
     void setUpdatedScale(float scale) { updatedScale = scale; }     // used once the store's prices have arrived
 
     void refresh();                                 // shows the present prices
-    std::function<void()> didRefreshCallback;       // the tag may be wider or narrower than before
+    std::function<void()> didRefreshCallback;       // called after `refresh`: the width may have changed
 
     void onEnter() override;
     void onExit() override;
@@ -40,7 +40,8 @@ private:
     engine::RefPtr<IAPProduct> product, related;    // may be null
     float maxWidth = 0;
     float updatedScale = 1;
-    LabelExt* label = nullptr;                      // a child, like the two below
-    LabelExt* struckLabel = nullptr;                // null without `addStruckPrice`
+    // Children. The last two are null without `addStruckPrice`.
+    LabelExt* label = nullptr;
+    LabelExt* struckLabel = nullptr;
     engine::Node* line = nullptr;
 };

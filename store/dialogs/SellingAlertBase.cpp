@@ -61,7 +61,8 @@ void SellingAlertBase::showBuySuccess(LMEvent* event) {
     if (paid) callAfter(0.1f, [this, paid] { deliver(paid); });
 }
 
-// Whether other dialogs must wait: leaving this one during a video, or under its reward, would lose that reward.
+// Whether other dialogs have to wait: if this one made way for them during a video, or while it shows a video's
+// reward, the player would lose that reward.
 bool SellingAlertBase::isBusy() const {
     const auto& children = getChildren();
     return isShowing || menuDisabledForVideo ||
@@ -76,7 +77,7 @@ void SellingAlertBase::deliver(const RefPtr<IAPTransaction>& paid) {
     showDelivery(DeliveryDialog::create(paid));
 }
 
-// Several screens hear of a failure; the first one that shows it marks the event.
+// Several screens get the event of a failed purchase. The first one that shows the failure marks the event as handled.
 void SellingAlertBase::showBuyFail(LMEvent* event) {
     const RefPtr<IAPProduct> product(dynamic_cast<IAPProduct*>(event->getUserData()));
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;

@@ -8,17 +8,19 @@ class IAPProduct;
 class IAPProductCfg;
 class IAPTransaction;
 
-// A dialog from which the player pays with real money. While it is in front it delivers what was paid, shows it, and
-// tells of failures. An order that comes while it can't show anything stays pending for whoever delivers next.
+// A dialog in which the player buys for real money. While it is in front, it delivers paid orders, shows what they
+// brought, and tells when a purchase has failed. An order that arrives while it can't show anything stays pending, and
+// a later screen delivers it.
 class SellingAlertBase : public AlertBase {
 public:
     ~SellingAlertBase() override;
 
-    // The play that it was opened for, if any: purchases are reported with its level.
+    // The level in play, if the dialog was opened from one. Purchases are reported to analytics with this level.
     virtual GameData* getGameData() const { return gameData; }
     virtual void setGameData(GameData* data);
 
-    // Delivers the orders that earlier screens have left, one after another: the next one when this dialog is back.
+    // Delivers the orders that earlier screens have left pending. Each of them opens a dialog over this one. The next
+    // order follows when that dialog has closed.
     void checkPendingTransactions();
 
     void onEnter() override;
@@ -35,9 +37,9 @@ protected:
     // Shows what an order has brought, by default over this dialog.
     virtual void showDelivery(AlertBase* dialog);
 
-    bool isInFront() const;                         // whether another dialog can be pushed over it
-    void makeWayFor(AlertBase* next);               // `next` replaces this dialog and gets its parent
-    void addContentRect(const engine::Node* part);  // a tap on this part, beside the background, closes nothing
+    bool isInFront() const;                         // in the scene, and neither entering nor leaving
+    void makeWayFor(AlertBase* next);               // `next` replaces this dialog and returns to its parent
+    void addContentRect(const engine::Node* part);  // a tap on this part doesn't close the dialog
 
 private:
     void showBuySuccess(lumaro2d::LMEvent* event);

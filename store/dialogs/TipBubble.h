@@ -4,11 +4,11 @@
 
 #include "engine/scene/Node.h"
 
-// A speech bubble that explains a button: it pops up at the first press and goes at the next, or at a touch elsewhere.
-// Hidden at first.
+// A speech bubble that explains a button. The first press of the button shows it; the next press, or a touch
+// elsewhere, hides it. It starts hidden.
 class TipBubble : public engine::Node {
 public:
-    // The anchor is the tip that points at the button.
+    // `anchor` is the tip of the bubble in its picture, so that the node's position is the point that the tip touches.
     static TipBubble* create(const std::string& frame, const engine::Vec2& anchor, engine::Node* words);
 
     using engine::Node::init;

@@ -43,7 +43,8 @@ bool IAPCallback::purchaseCompleted(const Vector<IAPTransaction*>& order) {
     }
     if (known.empty()) return false;
 
-    // In one save, before anybody hears of the order: whenever the process ends, it is neither lost nor taken twice.
+    // One save records the order as purchased and as pending, before any screen hears of it. So it is neither lost nor
+    // delivered twice, whenever the process ends.
     auto* purchases = DataManager::sharedAppPurchase();
     const bool isWhole = known.size() == order.size();          // if not, a later version may take the rest
     for (IAPTransaction* transaction : known) {
@@ -69,7 +70,7 @@ void IAPCallback::purchaseFailed(IAPProduct* product, IAPErrorCode code) {
     if (code == kIAPErrorUserCancel) return;
     Log::write("The purchase of product %d failed: %s", product ? product->getID() : 0, errorCodeName(code));
     auto* event = LMEvent::create(kIAPCallbackEventPurchaseFailed, product);
-    event->setIsHandled(code == kIAPErrorProductRewarded);      // no dialog: the order was taken before
+    event->setIsHandled(code == kIAPErrorProductRewarded);      // the order was accepted before: no dialog
     LMEventCenter::sharedInstance()->postEvent(event);
 }
 

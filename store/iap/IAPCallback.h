@@ -8,8 +8,8 @@ class AlertBase;
 class IAPProduct;
 class IAPTransaction;
 
-// The event of a completed purchase carries its `IAPTransaction`, that of a failed one its `IAPProduct` or nothing. The
-// others carry no object.
+// The events that `IAPCallback` posts. `…PurchaseCompleted` carries the `IAPTransaction`, `…PurchaseFailed` the
+// `IAPProduct` or null, the others carry no object.
 inline constexpr const char* kIAPCallbackEventUpdateAllPricesCompleted = "kIAPCallbackEventUpdateAllPricesCompleted";
 inline constexpr const char* kIAPCallbackEventUpdateAllPricesFailed = "kIAPCallbackEventUpdateAllPricesFailed";
 inline constexpr const char* kIAPCallbackEventPurchaseCompleted = "kIAPCallbackEventPurchaseCompleted";
@@ -18,7 +18,7 @@ inline constexpr const char* kIAPCallbackEventPurchaseDeferred = "kIAPCallbackEv
 inline constexpr const char* kIAPCallbackEventRestorePurchaseCompleted = "kIAPCallbackEventRestorePurchaseCompleted";
 inline constexpr const char* kIAPCallbackEventRestorePurchaseFailed = "kIAPCallbackEventRestorePurchaseFailed";
 
-// As the Java side reports them.
+// The numbers are those that the Java side reports.
 enum IAPErrorCode : int {
     kIAPErrorUnknown = 0,
     kIAPErrorUserCancel = 1,
@@ -26,31 +26,33 @@ enum IAPErrorCode : int {
     kIAPErrorInvalidProduct = 3,
     kIAPErrorConnectionFailed = 4,
     kIAPErrorRestoreFailed = 5,
-    kIAPErrorProductRewarded = 6,               // the order was taken before
+    kIAPErrorProductRewarded = 6,               // this order was accepted before
     kIAPErrorItemAlreadyOwned = 9,
 };
 
-// Takes the store's answers: hands them on as events, and keeps paid orders until they are delivered, each once. The
-// screen in front delivers a fresh purchase; screens that open later deliver what was left.
+// Receives the answers of the payment store and posts them as events. A paid order is saved as pending until the
+// player has got its products, exactly once. The screen in front delivers a new order at once; an order that stayed
+// pending is delivered by the next screen that calls `checkPendingTransaction`.
 class IAPCallback {
 public:
     static void updateAllPricesCompleted();
     static void updateAllPricesFailed();
 
-    // Files a paid order, then tells the screens of each product. The order's number is that of the first transaction.
-    // False, and nothing is filed, when the catalogue has none of its products: a later version may know them.
+    // Saves a paid order as pending, then posts an event for each of its products. The first transaction's id is the
+    // id of the order. False, and nothing is saved, when the catalogue has none of the products: a later version of
+    // the game may know them.
     static bool purchaseCompleted(const engine::Vector<IAPTransaction*>& order);
     static bool purchaseCompleted(IAPTransaction* transaction);
-    static void purchaseFailed(IAPProduct* product, IAPErrorCode code);     // a cancel by the player is no failure
-    static void purchaseDeferred(IAPProduct* product);                      // the payment takes its time
+    static void purchaseFailed(IAPProduct* product, IAPErrorCode code);     // ignored when the player has cancelled
+    static void purchaseDeferred(IAPProduct* product);                      // the payment isn't completed yet
     static void restorePurchaseCompleted(const engine::Vector<IAPTransaction*>& transactions);
     static void restorePurchaseFailed(IAPErrorCode code);
 
     // Gives the player what was bought and saves it. Only a pending transaction is delivered.
     static void handlePendingTransaction(IAPTransaction* transaction);
 
-    // Delivers the first pending transaction and gives the dialog for it, which the caller has to show. After null the
-    // caller asks again, as long as any are pending.
+    // Delivers the first pending transaction and returns the dialog for it, which the caller has to show. Null means
+    // that there is nothing to show: if transactions are still pending, the caller asks again.
     static AlertBase* checkPendingTransaction();
     static void setDialogFactory(std::function<AlertBase*(IAPTransaction*)> factory);   // without one nothing is shown
 

@@ -1,4 +1,4 @@
-// How what was bought reaches the player: once, whatever moment the process ends at.
+// Delivers paid orders, each exactly once, even if the process ends in between.
 
 #include <set>
 #include <string>
@@ -34,7 +34,7 @@ static PiggyPurchaseData* getPiggyPurchase(IAPTransaction* transaction) {
     return dynamic_cast<PiggyPurchaseData*>(transaction->getUserObject());
 }
 
-// What a purchase pays
+// Rewards
 
 static void unlockPiggyPrizes(PiggyPurchaseData* purchase) {
     static constexpr std::pair<HeadType, HeadFrameType> kPrizes[] = {{7, 0}, {8, 0}, {9, 102}};     // by stage
@@ -78,10 +78,11 @@ static void credit(IAPTransaction* transaction) {
     }
 }
 
-// Saving it
+// Saving
 
-// The player's own file goes first: it holds the rewards and the order's id. Should the process end after that, the
-// order is still filed as pending, and its id tells that only the rest is missing.
+// Saves the player's file first, with the rewards and the id of the order. If the process ends before the second file
+// is saved, the order is still pending there. Its id in the player's file then tells `finishInterruptedDeliveries`
+// that the player has the rewards already.
 static void saveDelivery(const std::string& orderID) {
     auto* user = DataManager::currentUser();
     user->setOrderCredited(orderID, true);
@@ -98,7 +99,7 @@ static void saveDelivery(const std::string& orderID) {
     DataManager::saveUserData();
 }
 
-// What a piggy bank's purchase changes outside of the player's own file.
+// Repeats what a piggy bank's purchase changes in other files than the player's: those of the bank and the profile.
 static void repeatPiggyBank(IAPTransaction* transaction) {
     DataManager::currentUser()->getPiggyBankData()->repeatPurchase(transaction);
     const auto* cfg = DataConfig::shareInstance()->getPiggyBankConfig();
@@ -110,7 +111,7 @@ void IAPCallback::finishInterruptedDeliveries() {
     const std::set<std::string> credited = DataManager::currentUser()->getCreditedOrders();
     auto* purchases = DataManager::sharedAppPurchase();
     for (const std::string& orderID : credited) {
-        // The installation's file could not be written when the order was paid, and the store may report it again.
+        // `purchases` lacks the order if its file couldn't be written at the payment. The store may report it again.
         if (!purchases->isAlreadyRewarded(orderID)) {
             purchases->addPurchasedPart(IAPTransaction::create(orderID, kIAPProductNone));
         }
@@ -124,7 +125,7 @@ void IAPCallback::finishInterruptedDeliveries() {
     }
 }
 
-// Telling analytics
+// Analytics
 
 int IAPCallback::getRewardJewels(IAPTransaction* transaction) {
     const auto* cfg = transaction->getProductCfg();
@@ -168,7 +169,7 @@ static void deliver(IAPTransaction* transaction) {
 }
 
 void IAPCallback::handlePendingTransaction(IAPTransaction* transaction) {
-    const RefPtr<IAPTransaction> order = transaction;       // the list of pending ones may be all that holds it
+    const RefPtr<IAPTransaction> order = transaction;       // the list of pending orders may be its only owner
     finishInterruptedDeliveries();
     if (order && order->isPending()) deliver(order);
 }

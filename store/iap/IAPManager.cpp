@@ -41,7 +41,7 @@ void IAPManager::loadAllProducts() {
     fileProducts();
 }
 
-// The caller holds the lock. As long as there is no product, the configuration may not have been read yet.
+// The caller holds `mutex`. An empty list is tried again at each call: the configuration may not have been read yet.
 void IAPManager::fileProducts() {
     if (!products.empty()) return;
     for (IAPProductCfg* cfg : DataConfig::shareInstance()->getAllIAPProductCfgArray()) {

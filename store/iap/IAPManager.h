@@ -12,11 +12,11 @@ class IAPProductCfg;
 class TAEventPay;
 enum IAPProductID : int;
 
-// How the store shows its own alerts. Only the Java side gives the number a meaning.
+// Selects how the payment store shows its own alerts. The Java side defines the values.
 using IAPSystemAlert = int;
 
-// The game's door to the store: the catalogue of products, price requests and purchases. The store's answers arrive at
-// `IAPCallback`. Products are created when first asked for and live until the process ends.
+// The game's interface to the payment store: the catalogue of products, price requests and purchases. The store's
+// answers arrive at `IAPCallback`. Products are created when first asked for and live until the process ends.
 class IAPManager : public engine::Ref {
 public:
     static IAPManager* sharedInstance();
@@ -25,7 +25,7 @@ public:
     void init();
     void loadAllProducts();
 
-    // Null when there is no such product. The texts are the store's identifiers.
+    // Null when there is no such product. `identifier` is the product's id in the payment store.
     IAPProductCfg* getProductCfg(IAPProductID id);
     IAPProductCfg* getProductCfg(const std::string& identifier);
     IAPProduct* getProduct(IAPProductID id);
@@ -33,7 +33,7 @@ public:
     const engine::Vector<IAPProductCfg*>& getAllProductCfgs();
     const engine::Vector<IAPProduct*>& getAllProducts();
 
-    // May be called on the store's threads, so it looks only at products that exist already. True for unknown ones.
+    // May be called on a thread of the payment store, so it doesn't create the products. True for an unknown product.
     static bool isConsumable(const std::string& identifier);
 
     void updateAllPrices();                                 // does nothing while a request is under way
@@ -47,7 +47,7 @@ public:
     void restorePurchasedProducts();
     void setSystemAlert(IAPSystemAlert mode);
 
-    static IAPProductID getJewelIDMatchedPackID(IAPProductID pack);     // 0 for what is no pack of the jewel store
+    static IAPProductID getJewelIDMatchedPackID(IAPProductID pack);     // the pack's counterpart among jewels, or 0
     static bool isLimitedPurchase();                        // true: no piggy bank and no special offers for this player
 
 private:

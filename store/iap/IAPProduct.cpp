@@ -70,7 +70,7 @@ void IAPProduct::setLocalizedPrice(const std::string& price) {
         const size_t found = price.rfind(decimals);
         if (found == std::string::npos) continue;
         if (found + 3 == price.size()) cut = found;
-        break;                              // "1.000,00" has a point before its decimals and keeps them
+        break;                              // "1.000,00" stays: the ".00" in it isn't its end
     }
     localizedPrice = LMString::create(price.substr(0, cut));
 }

@@ -11,12 +11,12 @@ class LMDictionary;
 }
 class Reward;
 
-// What real money buys. The numbers stand in save files, configurations and analytics; a range tells the kind.
+// What real money buys. Save files, configurations and analytics hold these numbers. Each kind has a range.
 enum IAPProductID : int {
     kIAPProductNone = 0,
     kIAPProductFirstJewels = 100,               // the jewel store's six amounts
     kIAPProductLastJewels = 105,
-    kIAPProductFirstPack = 200,                 // the store's packs: 200 corresponds to the jewels 100, and so on
+    kIAPProductFirstPack = 200,                 // jewels with boosters; 200 is featured together with 100, and so on
     kIAPProductPopularPack = 202,
     kIAPProductBestValuePack = 205,
     kIAPProductLastPack = 205,
@@ -33,8 +33,8 @@ enum IAPProductID : int {
     kIAPProductOffer7 = 507,
 };
 
-// One product as the configuration describes it: its name in the store, its price before the store's own has arrived,
-// and what it delivers.
+// One product as the configuration describes it: its id in the payment store, the price that is shown until the store
+// has sent the real one, and what the player gets.
 class IAPProductCfg : public engine::Ref {
 public:
     static IAPProductCfg* create(lumaro2d::LMDictionary* dictionary);

@@ -13,8 +13,8 @@ class IAPProductCfg;
 class TAEventPay;
 enum IAPProductID : int;
 
-// One product of a paid order. It is pending, and saved as such, from the store's report until the player has what was
-// bought, so that nothing paid is lost.
+// One product of a paid order. It is pending from the store's report until the player has got the product. That state
+// is saved, so that nothing paid is lost.
 class IAPTransaction : public lumaro2d::LMCoding {
 public:
     static constexpr const char* kCoderKeyTransactionId = "a";
@@ -31,9 +31,10 @@ public:
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
     void initWithCoder(lumaro2d::LMCoder* coder) override;
 
-    lumaro2d::LMString* getTransactionID() const;           // the store's number of the order; may be null
+    lumaro2d::LMString* getTransactionID() const;           // the order's id in the store; may be null
     IAPProductID getProductID() const { return productID; }
-    IAPProduct* getProduct();                               // these two are null for a product that isn't on sale
+    // Null for a product that the catalogue doesn't have.
+    IAPProduct* getProduct();
     IAPProductCfg* getProductCfg();
     std::string getProductIdentifier();
 
@@ -42,7 +43,8 @@ public:
     bool isPending() const { return pending; }
     void setIsPending(bool value) { pending = value; }
 
-    // Not saved: the record of the purchase for analytics, and what the delivery found out for its dialog.
+    // Not saved: the analytics record of the purchase, and what the delivery hands to its dialog (see
+    // `PiggyPurchaseData`).
     TAEventPay* getEventPay() const;
     void setEventPay(TAEventPay* event);
     engine::Ref* getUserObject() const { return userObject; }

@@ -50,7 +50,7 @@ void EventCardBase::buttonAction(Ref*) {
     if (callback) callback(this);
 }
 
-// Pieces of both cards
+// Content
 
 void EventCardBase::addBackground(const std::string& frame) {
     Sprite* background = ScreenUtil::addPicture(this, frame, {});

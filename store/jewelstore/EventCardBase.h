@@ -16,10 +16,10 @@ class TipBubble;
 
 enum class EventCardType : int {
     Store = 1,
-    OutOfMoves = 2,                     // beside the dialog of a level that is out of moves
+    OutOfMoves = 2,                     // beside the dialog for more moves, when a level has run out of them
 };
 
-// A card that sells an event's product beside the jewels.
+// A card that sells the piggy bank or the special offer, in the store or beside the dialog for more moves.
 class EventCardBase : public engine::Node {
 public:
     using BuyCallback = std::function<void(EventCardBase*)>;
@@ -31,7 +31,7 @@ public:
 
     IAPProduct* getProduct() const;                 // may be null
     void disableMenu();
-    void dismiss();                                 // goes and removes itself
+    void dismiss();                                 // fades out and removes itself
     void buttonAction(engine::Ref* sender);
 
 protected:

@@ -38,7 +38,7 @@ using namespace engine;
 using namespace lumaro2d;
 using enum LMLanguageType;
 
-static constexpr float kSeconds = 0.5f;             // how long all but the cards take to come or go
+static constexpr float kSeconds = 0.5f;             // the entrance or exit of everything but the cards
 
 JewelStoreAlert* JewelStoreAlert::create(Source source) { return createAlert<JewelStoreAlert>(source); }
 
@@ -54,7 +54,7 @@ JewelStoreAlert::JewelStoreAlert(Source source)
 
 float JewelStoreAlert::alertContainerScale() { return DeviceUtil::getJewelStoreScaleForPad(); }
 
-// Content. Narrow windows draw it smaller, but what hangs at the upper edge stays there.
+// Content. In narrow windows it is scaled down, but `fromTop` keeps the title at the upper edge.
 
 Vec2 JewelStoreAlert::fromTop(float x, float distance) const {
     const Size window = containerNode->getContentSize();
@@ -112,7 +112,7 @@ void JewelStoreAlert::addFeature() {
 
 void JewelStoreAlert::showMore() {
     if (!feature) return;
-    // These cards leave before a video could pay.
+    // These cards leave now. A video that one of them started would end too late to pay.
     for (JewelStoreCard* card : feature->getAllCards()) card->showVideo = nullptr;
     const float gone = feature->dismiss(true);
     feature->run(Sequence::create({Delay::create(gone), RemoveSelf::create()}));
@@ -131,7 +131,7 @@ void JewelStoreAlert::showMore() {
         all->show();
     });
 
-    // Taps between the cards close nothing, across the whole width of the window.
+    // A tap between the cards must not close the store, so the whole row of cards counts as its content.
     const Vec2 from = toLocal(containerNode->toWorld({0, low})), to = toLocal(containerNode->toWorld({0, low + height}));
     contentRects.push_back({{0, from.y}, {getContentSize().width, to.y - from.y}});
 }
@@ -152,7 +152,7 @@ float JewelStoreAlert::playEntrance(Animation) {
 }
 
 float JewelStoreAlert::playExit(Animation) {
-    MainJewelItem::notifyJewelsChanged();           // shows a video's jewels that nobody has collected
+    MainJewelItem::notifyJewelsChanged();           // the counter may still lack jewels of a video
     fadeShadowOut(kSeconds);
     Entrance::slideOut(backButton, backPlace, px(600, 0), 0, kSeconds);
     Entrance::slideOut(title, titlePlace, px(0, 600), 0, kSeconds);
@@ -161,7 +161,7 @@ float JewelStoreAlert::playExit(Animation) {
     return std::max(cards + 0.1f, 0.6f);
 }
 
-// The counter comes from the side, like the back button.
+// The jewel counter slides in from the side, like the back button.
 void JewelStoreAlert::announceShow() {
     SellingAlertBase::announceShow();
     Entrance::slideIn(jewelItem, getJewelMenuItemPos(), px(-600, 0), 0, kSeconds);
@@ -196,7 +196,7 @@ void JewelStoreAlert::specialCardAction(EventCardBase* card) {
     if (card && card->getProduct() && !isDismissing && !menuDisabledForVideo) purchase(card->getProduct(), static_cast<TAPayScene>(source));
 }
 
-// The unlimited pack belongs to the dialogs of lives and battery.
+// Unlimited lives and battery are sold and delivered by their own dialogs.
 bool JewelStoreAlert::handles(const IAPProductCfg& product) const { return !product.isLivesStoreUnlimited(); }
 
 void JewelStoreAlert::showDelivery(AlertBase* dialog) {
@@ -207,7 +207,7 @@ void JewelStoreAlert::showDelivery(AlertBase* dialog) {
 
 // Free jewels
 
-// The store stays until the video has paid.
+// The store's own `showVideo` locks its buttons, so that the store stays open until the video has paid.
 void JewelStoreAlert::listenToVideos(const Vector<JewelStoreCard*>& cards) {
     for (JewelStoreCard* card : cards) {
         card->showVideo = [this] { return AlertBase::showVideo(); };

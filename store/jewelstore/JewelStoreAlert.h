@@ -9,15 +9,15 @@ class JewelStoreAll;
 class JewelStoreCard;
 class JewelStoreFeature;
 
-// The store: jewels, packs, the piggy bank and the special offer, as large as the window. It opens with a choice for
-// the player; one card leads to everything that there is.
+// The store: jewels, packs, the piggy bank and the special offer. It fills the window. It opens with a few cards
+// chosen for the player (`JewelStoreFeature`); one of them leads to the page with all cards (`JewelStoreAll`).
 class JewelStoreAlert : public SellingAlertBase {
 public:
     // Where it was opened. Analytics get the same numbers.
     enum class Source : int {
         MainScreen = 1,
-        RefillOnMainScreen = 2,                     // lives or battery
-        Refill = 3,                                 // anywhere else
+        RefillOnMainScreen = 2,                     // the dialog for lives or battery, on a main screen
+        Refill = 3,                                 // that dialog anywhere else
         OutOfMoves = 4,
         Booster = 5,
         FurnitureDelivery = 7,
@@ -49,16 +49,17 @@ private:
     void addFeature();
     void addBanner();
     void listenToVideos(const engine::Vector<JewelStoreCard*>& cards);
-    float getShift(float whenShown) const;          // how far parts make way for the banner, in points
-    engine::Vec2 fromTop(float x, float distance) const;        // a place so far below the window's upper edge
+    // How far a part moves to make room for the banner: `px(whenShown)`, or 0 without a banner and in narrow windows.
+    float getShift(float whenShown) const;
+    engine::Vec2 fromTop(float x, float distance) const;        // the point `distance` below the upper edge
 
     Source source;
 
-    // Children. One of the two pages, `feature` and `all`, is there.
+    // Children. Only one of the two pages, `feature` and `all`, is there; the other one is null.
     AutoLocalizeSprite* title = nullptr;
     ScaleMenuItem* backButton = nullptr;
     engine::Vec2 titlePlace, backPlace;
     JewelStoreFeature* feature = nullptr;
     JewelStoreAll* all = nullptr;
-    engine::Node* banner = nullptr;                 // tells that a purchase removes the ads; null once they are removed
+    engine::Node* banner = nullptr;                 // says that any purchase removes the ads; null once they are gone
 };

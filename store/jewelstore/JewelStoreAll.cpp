@@ -48,7 +48,7 @@ void JewelStoreAll::addPacks(float& x) {
     }
 }
 
-// In columns of two, the video first.
+// Two cards in each column. The card of the video comes first.
 void JewelStoreAll::addJewels(float& x) {
     using enum JewelStoreCard::Type;
     std::vector<JewelStoreCard::Type> types;
@@ -67,7 +67,7 @@ void JewelStoreAll::addJewels(float& x) {
     }
 }
 
-// The row begins at the edge of the window, also where the page is drawn smaller.
+// The page may be scaled down. Its row of cards begins at the edge of the window all the same.
 void JewelStoreAll::show() {
     constexpr float kStep = 0.08f;
     for (int i = 0; i < eventCards.size(); ++i) {

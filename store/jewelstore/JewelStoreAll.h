@@ -13,7 +13,7 @@ public:
     bool init() override;
 
     void show() override;
-    float dismiss();                                // gives the seconds until all have gone
+    float dismiss();                                // returns the seconds until all cards have gone
 
 private:
     void addPacks(float& x);

@@ -273,8 +273,9 @@ void JewelStoreCard::watchVideo() {
         ->setTag(kLockTag);
 }
 
-// A video that another dialog has started pays nothing here. The menu runs the action, since those of the card are
-// stopped when the store leaves.
+// Unlocks the buttons `delay` seconds after the event. If the video was `watched` and this card had started it, the
+// card also reports that, and the store pays. The menu runs the action, since the card's own actions are stopped when
+// the store closes.
 void JewelStoreCard::listenForVideo(const char* name, float delay, bool watched) {
     LMEventCenter::sharedInstance()->addListener(name, this, [=, this](LMEvent*) {
         const bool isOwn = isWatching && watched;

@@ -18,8 +18,8 @@ class UISpineAnimation;
 
 inline constexpr int kRewardCountForVideoJewels = 50;
 
-// A card of the store: a pack of jewels and boosters, jewels alone, the jewels of a rewarded video, or the way to all
-// the other cards.
+// A card of the store. It sells a pack of jewels and boosters or jewels alone, gives jewels for a rewarded video, or
+// leads to the page with all cards.
 class JewelStoreCard : public engine::Node {
 public:
     enum class Type : int {
@@ -45,14 +45,14 @@ public:
     bool isPackCard() const { return type <= Type::LastPack; }
     bool isJewelCard() const { return !isPackCard(); }
 
-    // Its place from the left, which orders how the cards come and go.
+    // The column of the card, from the left. The cards come and go column by column.
     int getCol() const { return column; }
     void setCol(int value) { column = value; }
 
     void buttonAction(engine::Ref* sender);
     void updateVideoStatus();                       // shows whether a video can be watched now, or why not
 
-    std::function<bool()> showVideo;                // set by the store; false when there is no video
+    std::function<bool()> showVideo;                // set by the store: starts a video, or gives false
     Callback videoCompletedCallback;                // called when its video was watched to the end
 
     void onEnter() override;
@@ -76,7 +76,7 @@ private:
     engine::RefPtr<IAPProduct> product;
     Callback callback;
     int column = 0;
-    bool isWatching = false;                        // the video that plays is this card's
+    bool isWatching = false;                        // this card started the video that is playing
 
     // Children. The last four belong to the video's button.
     engine::Menu* menu = nullptr;

@@ -27,7 +27,7 @@ bool JewelStoreFeature::init() {
     return true;
 }
 
-// In the first two columns, as far as the event cards leave them free.
+// The piggy bank and the special offer take the first two columns. A column that they leave free gets a pack.
 void JewelStoreFeature::addPacks(float& x) {
     const std::vector<IAPProductID> packs = DataManager::currentUser()->getPayData()->getStorePackFeatured();
     for (int column = eventCards.size(); column < static_cast<int>(packs.size()); ++column) {
@@ -39,7 +39,8 @@ void JewelStoreFeature::addPacks(float& x) {
     }
 }
 
-// Two columns of two: jewels above, a video or more jewels and the way to all cards below.
+// Two columns with two cards each. Above are jewels. Below are the free video (more jewels for players who are offered
+// no videos) and the card that leads to all cards.
 void JewelStoreFeature::addSmallCards(float& x) {
     using enum JewelStoreCard::Type;
     const std::vector<IAPProductID> jewels = DataManager::currentUser()->getPayData()->getStoreJewelFeatured();

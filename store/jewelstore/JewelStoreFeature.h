@@ -2,14 +2,14 @@
 
 #include "store/jewelstore/JewelStorePage.h"
 
-// What the store opens with: a few cards that suit what the player has paid before.
+// The first page of the store: a few cards, chosen by what the player has paid before.
 class JewelStoreFeature : public JewelStorePage {
 public:
     static JewelStoreFeature* create();
     bool init() override;
 
     void show() override;
-    float dismiss(bool fast);                       // gives the seconds until all have gone
+    float dismiss(bool fast);                       // returns the seconds until all cards have gone
 
 private:
     void addPacks(float& x);

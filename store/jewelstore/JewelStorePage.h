@@ -8,8 +8,8 @@
 #include "store/jewelstore/EventCardBase.h"
 #include "store/jewelstore/JewelStoreCard.h"
 
-// What both pages of the store have in common: the piggy bank and the special offer while they can be bought, cards that
-// tell the store when they are pressed, and a wave in which all come and go.
+// What both pages of the store have in common: the cards of the piggy bank and the special offer, while these can be
+// bought, and callbacks that tell the store which card was pressed.
 class JewelStorePage : public engine::Node {
 public:
     ~JewelStorePage() override;
@@ -18,7 +18,8 @@ public:
 
     const engine::Vector<JewelStoreCard*>& getAllCards() const { return cards; }
 
-    JewelStoreCard::Callback cardCallback;          // called with a pressed card; the store sets this and the next
+    // Set by the store, and called with the card that was pressed.
+    JewelStoreCard::Callback cardCallback;
     EventCardBase::BuyCallback specialCardCallback;
 
 protected:
@@ -27,11 +28,12 @@ protected:
     void cardAction(JewelStoreCard* card);
     void specialCardAction(EventCardBase* card);
 
-    // Adds the piggy bank and the special offer to `parent`, side by side from `x` on, and moves `x` behind them.
+    // Adds the cards of the piggy bank and the special offer to `parent`, side by side from `x` on, and moves `x` to
+    // their right end. `onlyOpenBank` leaves out a piggy bank that collects no jewels at present.
     void addEventCards(engine::Node* parent, float& x, const std::function<float(engine::Node*)>& getHeight,
                        bool onlyOpenBank);
     JewelStoreCard* createCard(JewelStoreCard::Type type, int column);
 
     engine::Vector<JewelStoreCard*> cards;
-    engine::Vector<EventCardBase*> eventCards;      // the piggy bank first
+    engine::Vector<EventCardBase*> eventCards;      // the piggy bank, then the special offer, if on sale
 };

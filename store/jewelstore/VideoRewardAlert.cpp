@@ -77,7 +77,7 @@ void VideoRewardAlert::didShow() {
     box->queue("BoxWait1", true);
 }
 
-// This video uses up none of the day's videos.
+// The second video doesn't count towards the number of videos that a player may watch in a day.
 void VideoRewardAlert::videoAdsDidCompletedCallback(Ref* sender) {
     AlertBase::videoAdsDidCompletedCallback(sender);
     if (doubled) return;

@@ -2,8 +2,7 @@
 
 #include "ui/dialogs/AlertBase.h"
 
-// The jewels of the store's video, shown over the store. The player has them already, and may double them by a second
-// video.
+// Shows the jewels of the store's video, over the store. The player owns them already. A second video doubles them.
 class VideoRewardAlert : public AlertBase {
 public:
     static VideoRewardAlert* create(int jewels);
@@ -23,7 +22,7 @@ private:
     bool doubled = false;
 
     // Children.
-    engine::Node* jewelIcon = nullptr;              // unseen: where the jewels fly from
+    engine::Node* jewelIcon = nullptr;              // invisible: the jewels fly from its position
     UISpineAnimation* box = nullptr;
     VideoButton* watchButton = nullptr;
     ScaleMenuItem *smallButton = nullptr, *bigButton = nullptr;

@@ -77,7 +77,7 @@ void SpecialOfferData::startPeriod() {
     lastPopupDate = 0;
 }
 
-// Starting one
+// Starting an offer
 
 void SpecialOfferData::checkActiveOffer(GameData* play, float maxPaid) {
     if (!play || isActive()) return;
@@ -99,7 +99,8 @@ void SpecialOfferData::activeOffer(GameData* play, float maxPaid) {
     dataChanged();
 }
 
-// The first that costs more than the player has ever paid, else the dearest one. 0 when the catalogue lacks that, too.
+// The first product of the list that costs more than the player's largest payment, else offer 7, the dearest one. 0
+// when the catalogue lacks that offer, too.
 static IAPProductID findDearer(std::initializer_list<IAPProductID> ladder, float maxPaid) {
     for (IAPProductID id : ladder) {
         auto* product = IAPManager::sharedInstance()->getProduct(id);
@@ -123,7 +124,7 @@ IAPProductID SpecialOfferData::chooseProduct(float maxPaid) {
     return dearer == kIAPProductOffer7 && !mayBuyDearest ? kIAPProductOffer6 : dearer;
 }
 
-// What was offered again and again without a purchase gives way to the next cheaper product.
+// An offer that came three times without a purchase is replaced by the next cheaper one.
 IAPProductID SpecialOfferData::stepDownWhenRepeated(IAPProductID choice) {
     if (choice == activeProduct) ++sameCount;
     return sameCount < kMostSameOffers ? choice : IAPProductID(choice - 1);

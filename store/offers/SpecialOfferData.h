@@ -7,15 +7,15 @@ class IAPProduct;
 class IAPTransaction;
 enum IAPProductID : int;
 
-// The player's special offer: a discounted product for 48 hours. It starts when a level is won or runs out of moves, and
-// what it sells follows what the player has paid before. Times are seconds since 1970 on the device's clock.
+// The player's special offer: a discounted product, on sale for 48 hours. It starts when a level is won or out of
+// moves. What the player has paid before decides on the product. Times are seconds since 1970 on the device's clock.
 class SpecialOfferData : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevelID = 10;
-    static constexpr int kLevelMinRange = 30;               // levels between two offers
-    static constexpr int kLevelInterval = 50;               // later offers start at levels that are its multiples
-    static constexpr double kOfferDuration = 172800;
-    static constexpr int kMaxOfferNum = 1;                  // offers in a row
+    static constexpr int kLevelMinRange = 30;               // at least so many levels lie between two offers
+    static constexpr int kLevelInterval = 50;               // after the first offer, only multiples of 50 start one
+    static constexpr double kOfferDuration = 172800;        // seconds
+    static constexpr int kMaxOfferNum = 1;                  // offers in a row, each started by buying the one before
 
     static constexpr const char* kCoderKeyActiveLevelID = "1";
     static constexpr const char* kCoderKeyActiveBeginDate = "2";
@@ -58,8 +58,8 @@ private:
     double beginDate = 0;
     double endDate = 0;
     IAPProductID lastPaidProduct;
-    IAPProductID activeProduct;                             // stays when its time is over
+    IAPProductID activeProduct;                             // kept when the time is over, to notice a repeated offer
     int offerNum = 0;
-    int sameCount = 0;                                      // repeated offers since the player last bought one
+    int sameCount = 0;                                      // how often the same offer came again without a purchase
     double lastPopupDate = 0;
 };

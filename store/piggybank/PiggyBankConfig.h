@@ -31,7 +31,7 @@ private:
 // All stages of the piggy bank, in the order of the configuration.
 class PiggyBankConfig : public engine::Ref {
 public:
-    explicit PiggyBankConfig(lumaro2d::LMArray* array);                     // null: no stage
+    explicit PiggyBankConfig(lumaro2d::LMArray* array);                     // no stages without an array
 
     virtual int getMaxStageID() const { return maxStageID; }
 

@@ -124,7 +124,7 @@ void PiggyBankData::collectJewel(int earned) {
         autoPopup = true;
         dataChanged();
     }
-    // An update may have made the bank smaller than what is in it: then it keeps what it has.
+    // An update of the game may have lowered the maximum below what the bank holds. The bank keeps these jewels.
     changeField(this, collected, std::max(collected, std::min(sum, cfg->getMaxJewelNum())));
 }
 
@@ -170,7 +170,7 @@ void PiggyBankData::completePurchaseWithTransaction(IAPTransaction* transaction)
 }
 
 void PiggyBankData::repeatPurchase(IAPTransaction* transaction) {
-    // The last stage repeats, so only the jewels can tell whether the bank was opened.
+    // A purchase empties the bank. The stage can't tell whether that has happened, since the last stage repeats.
     const auto* current = getCurrentPiggyBankItemCfg();
     const bool isNext = current && current->getProductID() == transaction->getProductID();
     if (isNext && collected > 0) completePurchaseWithTransaction(transaction);

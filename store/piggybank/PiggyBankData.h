@@ -6,9 +6,9 @@ class IAPProduct;
 class IAPTransaction;
 class PiggyBankItemConfig;
 
-// The player's piggy bank. Won levels fill it, real money opens it, and then it moves on to its next stage; the last
-// one repeats. Days and times are those of the device's clock. Without a configuration of its stage it saves without
-// limit and can't be bought.
+// The player's piggy bank. Won levels add jewels to it, and the player buys them with real money. After a purchase the
+// bank is empty and in its next stage; the last stage repeats. Days and times are those of the device's clock. A stage
+// without a configuration collects without limit and can't be bought.
 class PiggyBankData : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevelID = 20;
@@ -27,14 +27,14 @@ public:
     void save(bool);                                        // writes a file of its own; the argument has no effect
 
     static bool isUnlocked();
-    void checkOpen();                                       // opens the bank if it is unlocked; a purchase closes it
-    bool isOpen() const { return open; }
+    void checkOpen();                                       // lets an unlocked bank collect jewels until it is bought
+    bool isOpen() const { return open; }                    // whether it collects jewels
 
     // Whether the main screen should open the bank's dialog by itself.
     bool shouldAutoPopup() const { return autoPopup; }
     void didAutoPopup();
 
-    void collectJewel(int earned);                          // saves jewels for those `earned` in a won level
+    void collectJewel(int earned);                          // adds jewels for those `earned` in a won level
     int getCollectedNum() const { return collected; }
     int getPiggyStage() const { return stage; }
     int getCurrentPiggyRate() const;
@@ -45,8 +45,9 @@ public:
     PiggyBankItemConfig* getCurrentPiggyBankItemCfg() const;
     IAPProduct* getCurrentPiggyBankProduct() const;
 
-    // The main screen's button and the dialog each show the jewels that they showed last, count up to what is saved by
-    // now, and call `synCollectedNumItem` or `synCollectedNumAlert`.
+    // The main screen's button ("Item") and the bank's dialog ("Alert") each remember the number that they showed
+    // last. When they show again, they count up from it to the present number and call `synCollectedNumItem` or
+    // `synCollectedNumAlert`.
     int getCollectedNumDisplayItem() const { return shownByItem; }
     int getCollectedNumDisplayAlert() const { return shownByAlert; }
     bool isSynedItem() const { return shownByItem == collected; }
@@ -56,7 +57,7 @@ public:
     bool isFullDisplayItem() const;
     bool isFullDisplayAlert() const;
 
-    // After a won level a full bank shows itself, but at most three times a day.
+    // Whether a won level shows the bank's animation although the bank was full before: at most three times a day.
     bool shouldShowFullCollectAni() const;
     void didShowFullCollectAni();
 

@@ -6,14 +6,14 @@
 class PiggyBankItemConfig;
 class Reward;
 
-// What one purchase of the piggy bank pays. It travels with the transaction from the delivery to the dialog that opens
-// the bank.
+// What one purchase of the piggy bank pays. The delivery attaches it to the transaction, and the dialog that breaks
+// the bank reads it there.
 class PiggyPurchaseData : public engine::Ref {
 public:
     PiggyPurchaseData(PiggyBankItemConfig* stage, int jewels);              // the stage may be null
     ~PiggyPurchaseData() override;
 
-    // What the purchase unlocked in the profile; 0: nothing, or the player had it.
+    // The profile picture and the frame that the purchase unlocked. 0: none, or the player had it already.
     virtual HeadType getUnlockHeadType() { return unlockHead; }
     virtual void setUnlockHeadType(HeadType type) { unlockHead = type; }
     virtual HeadFrameType getUnlockHeadFrameType() { return unlockHeadFrame; }
@@ -23,7 +23,7 @@ public:
     int getPiggyStage() const;                                              // 1 without a stage
     Reward* getReward() const;
     int getRewardJewels() const;
-    bool isFull() const;                                                    // the bank held all that it can
+    bool isFull() const;                                                    // the bank held its maximum
 
 private:
     engine::RefPtr<PiggyBankItemConfig> item;

@@ -149,7 +149,7 @@ void DailyBonusAlert::connectAction() {
     LMDateOnline::updateServerTime(20);
 }
 
-// A late answer must not take the cells away from a claim.
+// Ignored during a claim, which still animates the cells that this would replace.
 void DailyBonusAlert::timeUpdated() {
     if (isClaiming) return;
     getBonus()->checkShouldResetDailyBonus();
@@ -202,7 +202,7 @@ void DailyBonusAlert::refreshMonthlyBonus(bool animated) {
     const int claims = getBonus()->getMonthlyBonusDay();
     for (const MonthBox& entry : monthBoxes) {
         const bool isReached = entry.claim <= claims;
-        if (isReached && animated) continue;                // it opens before it gets its mark
+        if (isReached && animated) continue;                // the box opens before it gets its check mark
         entry.box->setVisible(!isReached);
         entry.check->setVisible(isReached);
     }

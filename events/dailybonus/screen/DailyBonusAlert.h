@@ -16,8 +16,8 @@ class DailyBonusCellNode;
 class RewardBubble;
 class RoundEndProgress;
 
-// The seven days of the daily bonus, and the month whose boxes open with every week of claims. Its button claims, or
-// says when the next day comes, or asks for the server's time again.
+// The dialog of the daily bonus: the seven days, and the bar of the month with its boxes. The button claims the day,
+// or shows the time until the next claim, or asks for the server's time again.
 class DailyBonusAlert : public AlertBase {
 public:
     static DailyBonusAlert* create(bool autoPop) { return createAlert<DailyBonusAlert>(autoPop); }
@@ -44,7 +44,7 @@ protected:
 private:
     // Content
     void createCells();
-    void refreshArea();                                     // shows the button, or what takes its place
+    void refreshArea();                                     // shows the claim button, the clock or the retry button
     engine::Node* showInArea(engine::Node* node);
     ScaleMenuItem* createClaimButton();
     ScaleMenuItem* createRetryButton();
@@ -80,7 +80,7 @@ private:
     bool autoPop;
     engine::Map<int, DailyBonusCellNode*> cells;            // by day
     ScaleMenuItem* claimItem = nullptr;                     // null unless it shows
-    engine::RefPtr<engine::Node> areaNode;                  // whatever stands in the button's place
+    engine::RefPtr<engine::Node> areaNode;                  // the button or plate that `showInArea` added last
     AutoLocalizeLabel* timeLabel = nullptr;                 // null unless the time shows
     RoundEndProgress* monthBar = nullptr;
     float monthBarWidth = 0;

@@ -31,7 +31,8 @@ using namespace engine;
 
 static DailyBonusData* getBonus() { return DataManager::currentUser()->getDailyBonusData(); }
 
-// The player has everything before anything moves. No button works again: the dialog goes when all has been shown.
+// The rewards are credited and saved before the animations start. The buttons stay off, since the dialog closes by
+// itself after the animations.
 void DailyBonusAlert::claimRewardAction() {
     if (isClaiming) return;
     hideTips();
@@ -118,7 +119,7 @@ bool DailyBonusAlert::playMonthlyBoxAni() {
     shade->setPositionedByAnchor(true);
     shade->setAnchor({0.5f, 0.5f});
     shade->setPosition(centre);
-    shade->setScale(2 / scale);                             // no edge shows while it leaves with the dialog
+    shade->setScale(2 / scale);                             // so large that its edges don't show in the exit
     overlay->addChild(shade);
     overlay->setOpacity(0);
     overlay->run(Sequence::create({Delay::create(1.5f), FadeTo::create(0.2f, 255)}));

@@ -111,7 +111,7 @@ void DailyBonusCellNode::showTomorrowSprite(bool animated, float delay) {
         addChild(tomorrowSprite, 11);
     }
     if (!animated) return;
-    setZOrder(1);                                           // the stamp comes down from above its neighbours
+    setZOrder(1);                                           // in front of the other cells while the stamp is large
     const auto scale = [](float seconds, float factor) { return Ease::create(ScaleTo::create(seconds, factor), Easing::sineInOut); };
     tomorrowSprite->stopActions();
     tomorrowSprite->setScale(5);

@@ -40,7 +40,8 @@ private:
     void addReward(engine::Node* parent, RewardType type, int count, const engine::Vec2& place, float countY, bool animated);
 
     int day = 1;
-    engine::Menu* menu = nullptr;                           // children
+    // Children.
+    engine::Menu* menu = nullptr;
     ScaleMenuItem* coverItem = nullptr;
     engine::Node* rewardNode = nullptr;
     engine::Sprite* collectedSprite = nullptr;

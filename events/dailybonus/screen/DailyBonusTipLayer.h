@@ -2,7 +2,7 @@
 
 #include "ui/toolkit/LMLayerBase.h"
 
-// The girl says when the next bonus comes. A tap ends it.
+// A girl with a speech bubble tells when the next bonus comes. A tap closes the layer.
 class DailyBonusTipLayer : public lumaro2d::LMLayerBase {
 public:
     static DailyBonusTipLayer* create();

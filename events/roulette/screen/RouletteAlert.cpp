@@ -88,7 +88,7 @@ void RouletteAlert::initContent() {
     add("AlertLayer/Roulette/spin_bg.webp", {centre.x + px(145), px(733)});
     rouletteNode = add("AlertLayer/Roulette/spin.webp", {centre.x, px(828)});
     const RefPtr<UISpineAnimation> light(addAnimation(UISpineFileID::RouletteBotAni, "Light", true, centre - px(13, 9)));
-    light->detachFromParent();                      // it comes and goes with the wheel, above all of it
+    light->detachFromParent();                      // `wheelArea` gets it, so that it fades with the wheel
     wheelArea->addChild(light, 99);
     ScreenUtil::addPicture(wheelArea, "RouletteAlert/needle.png", {centre.x - px(602), px(940)}, 2);
     ScreenUtil::addPicture(wheelArea, "RouletteAlert/btn_bg.png", {centre.x, px(828)}, 2);
@@ -120,7 +120,7 @@ void RouletteAlert::initContent() {
     tapLabel->setZOrder(99);
 }
 
-// What stands in the middle of the wheel.
+// The hub in the middle of the wheel: the button for a spin, or a plate that tells why there is none now.
 void RouletteAlert::initHub() {
     const Vec2 place(containerNode->getContentSize().width / 2, px(828));
     const auto createPlate = [](const char* icon) {
@@ -162,7 +162,7 @@ void RouletteAlert::initHub() {
     }
 }
 
-// The way to the big bonus
+// The track to the big bonus
 
 Vec2 RouletteAlert::getProgressPos(int step) const {
     static constexpr struct { float x, y; } kPlaces[] = {{584, 318}, {692, 452}, {792, 616}, {852, 823}, {860, 1084}};
@@ -175,7 +175,7 @@ void RouletteAlert::addProgressMark(int step) {
     progressMarks.add(ScreenUtil::addPicture(wheelArea, "RouletteAlert/day_" + std::to_string(step) + ".png", getProgressPos(step), 3));
 }
 
-// The marks on the track go out when their day has ended or the box was opened.
+// Removes the marks on the track when their day has ended or the box was opened.
 void RouletteAlert::dropProgressMarks() {
     getRoulette()->checkResetFinishCount();
     for (int last = progressMarks.size() - 1; last >= getRoulette()->getFinishedCount(); --last) {
@@ -259,7 +259,8 @@ void RouletteAlert::watchAction() {
     else watchVideo();
 }
 
-// Some platforms ask for the player's consent before the first video. The spin is the thanks for the answer.
+// Some platforms ask whether apps may track the player. This has to be answered before the first video. The answer
+// itself, whatever it is, pays for a spin.
 void RouletteAlert::askForTracking() {
     SoundManager::playButtonEffect();
     auto* alert = PersonalizedAdsAlert::create(PersonalizedAdsAlert::kTrackingPrompt);
@@ -269,7 +270,7 @@ void RouletteAlert::askForTracking() {
     alert->showInNode(getParent());
 }
 
-// Once a video has been loaded, the player needn't change the consent.
+// The consent bubble is for players who get no videos, so it goes when a video has been loaded.
 void RouletteAlert::refreshAfterVideo() {
     if (AdManager::isAdVideoCached(true)) hideAdConsentBubble();
     refresh();

@@ -10,8 +10,8 @@ class Reward;
 class RewardBubble;
 class RouletteHelpLayer;
 
-// The prize wheel. A rewarded video turns it; its prize is paid before it moves and collected by a tap. Five spins on one
-// day also open the box at the end of the track.
+// The dialog of the prize wheel. Every spin needs a rewarded video. The prize is credited before the wheel turns; a
+// tap then lets it fly to its counter. The fifth spin of a day also opens the box at the end of the track.
 class RouletteAlert : public AlertBase {
 public:
     static RouletteAlert* create() { return createAlert<RouletteAlert>(); }
@@ -68,7 +68,7 @@ private:
     void updateRouletteRotation(float dt);
     void slowDown();
     void spinDidEnd();
-    void refreshRouletteYellow(bool show);                  // lights the sector that the needle points at
+    void refreshRouletteYellow(bool show);                  // lights the sector at the needle; false: none
 
     // The prize
     void addMask();
@@ -98,7 +98,8 @@ private:
     AutoLocalizeLabel* tapLabel = nullptr;
     ScaleMenuItem* bigBonusItem = nullptr;
     UISpineAnimation* bigBonusLight = nullptr;
-    RouletteHelpLayer* helpLayer = nullptr;                 // null until first needed, like the two below
+    // Null until first needed.
+    RouletteHelpLayer* helpLayer = nullptr;
     engine::Node* consentBubble = nullptr;
     engine::RefPtr<RewardBubble> bonusTip;
 

@@ -55,7 +55,7 @@ void RouletteAlert::initBonus() {
     refreshRouletteYellow(true);
 }
 
-// The prize of a sector stands on a circle and looks outwards.
+// Adds the highlight of a sector and, near the rim, its prize.
 void RouletteAlert::addSector(int sector, const Vec2& centre) {
     Sprite* highlight = ScreenUtil::addPicture(rouletteNode, "RouletteAlert/yellow.png", centre);
     highlight->setAnchor({1, 1});
@@ -114,7 +114,7 @@ void RouletteAlert::updateRouletteRotation(float dt) {
         const float braking = kTopSpeed / slowDownTime;
         rotationSpeed = std::max(before - braking * dt, 0.0f);
         if (rotationSpeed <= 0) {
-            rouletteNode->setRotation(rotation - before * before / (2 * braking));      // what was left of the way
+            rouletteNode->setRotation(rotation - before * before / (2 * braking));      // the remaining distance
             unschedule(kTurn);
             return spinDidEnd();
         }

@@ -11,12 +11,12 @@ public:
     void update(float t) override;
 
 protected:
-    int getValue(float t) const;                    // cut toward zero; exactly `to` at 1
+    int getValue(float t) const;                    // truncated to a whole number; exactly `to` when `t` is 1
 
     int from = 0, to = 0;
 };
 
-// The same with the number that is needed behind it: "8 / 10". For labels made of pictures the stroke is an "s".
+// The same for a label such as "8 / 10", whose second number stays. In labels of pictures the slash is an "s".
 class CupProgressLabelAction : public CupLabelAction {
 public:
     static CupProgressLabelAction* create(int from, int to, int maximum, float seconds);

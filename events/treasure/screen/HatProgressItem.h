@@ -12,8 +12,8 @@ class AutoLocalizeLabel;
 class ScaleMenuItem;
 class UISpineAnimation;
 
-// A bar that shows how far the medals have come to the next hat, which stands small at its end. It begins with the
-// count that was shown last; `doUpdateProgress` brings it up to date.
+// A bar with the medals for the next magic hat, and a small picture of that hat at its end. It starts with the count
+// that was shown last. `doUpdateProgress` moves it to the present count.
 class HatProgressItem : public engine::Node {
 public:
     static HatProgressItem* create();
@@ -22,7 +22,7 @@ public:
     bool init() override;
 
     virtual void doUpdateProgress(const std::function<void()>& done);       // moves it to the present medals
-    void playProgressCompleteAnim();                        // the hat has grown
+    void playProgressCompleteAnim();                        // plays when the hat has grown
     void dismiss(const std::function<void()>& done);
 
     void showHatJewel();                                    // shows what the next hat is worth
@@ -33,7 +33,8 @@ private:
     void playHatUpgradeAnim();
     void hatAction();
 
-    engine::ProgressTimer* progressBar = nullptr;           // children
+    // Children.
+    engine::ProgressTimer* progressBar = nullptr;
     AutoLocalizeLabel* countLabel = nullptr;
     UISpineAnimation* smallHat = nullptr;
     ScaleMenuItem* smallHatButton = nullptr;

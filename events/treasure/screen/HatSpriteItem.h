@@ -18,13 +18,14 @@ public:
     std::function<void()> detailCallback;
 
     void showHatIdle();
-    void playHatUpgradeAnim();                              // the hat grows to the one that the record shows now
+    void playHatUpgradeAnim();                              // changes to the hat of the present level
     ScaleMenuItem* getHatItem() const { return hatButton; }
 
 private:
     void detailAction();
 
-    UISpineAnimation* hat = nullptr;                        // children
+    // Children.
+    UISpineAnimation* hat = nullptr;
     ScaleMenuItem* hatButton = nullptr;
     AutoLocalizeLabel* jewelLabel = nullptr;
     int shownJewels = 0;

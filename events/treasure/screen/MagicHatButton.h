@@ -9,7 +9,8 @@ namespace lumaro2d {
 class LMEvent;
 }
 
-// The button of the treasure room that opens the cup: the player's hat in a ring of medals, and the time that is left.
+// The button in the treasure room that opens `MagicHatRankAlert`. It shows the player's hat in a ring that fills with
+// medals, and the time that is left.
 class MagicHatButton : public ReddotMenuItem {
 public:
     static constexpr const char* kEventProgressUpdated = "kEventMagicHatButtonUpdated";
@@ -23,15 +24,16 @@ public:
     static void notifyProgressUpdated();                    // call it when the shown hat changes or the cup is paid
     virtual void progressUpdated(lumaro2d::LMEvent* event);
 
-    void playHatHitAnim();                                  // a medal has flown in
+    void playHatHitAnim();                                  // plays when a medal has flown in
     void updateProgress(bool animated);
     void updateReminder();
     engine::Vec2 getWorldHatIconPosition() const;
-    static float getDisplayPercent(float percent);          // fits it to the ring, whose ends lie behind the plate
+    static float getDisplayPercent(float percent);          // converts to the ring's percentage; its ends are hidden
 
 private:
     void updateHatSprite();
 
-    engine::ProgressTimer* gauge = nullptr;                 // children
+    // Children.
+    engine::ProgressTimer* gauge = nullptr;
     UISpineAnimation* hat = nullptr;
 };

@@ -85,7 +85,7 @@ void MagicHatRankAlert::showRankDetail() {
     if (!isCollecting) RankDetailAlert::create()->showInNode(getParent());
 }
 
-// Medals arrive
+// New medals
 
 void MagicHatRankAlert::didShow() {
     AlertBase::didShow();
@@ -124,7 +124,8 @@ void MagicHatRankAlert::startCountUpdate() {
 
 void MagicHatRankAlert::stopCountUpdate() { unschedule("checkStatus"); }
 
-// The bar has arrived; maybe the hat grows, and the medals that are left begin the next bar.
+// The bar now shows all medals. If they suffice for the next hat, the hat grows, and the bar starts again with the
+// medals that are left.
 void MagicHatRankAlert::didSynProgress() {
     const TCCupCfg* before = getTreasure()->getCurrentCupCfgDisplay();
     getTreasure()->synCupLevel();

@@ -6,8 +6,8 @@ class HatProgressItem;
 class HatSpriteItem;
 class TreasureChallengeHelpLayer;
 
-// The cup of the treasure challenge: how far the player's medals have brought the magic hat, and its prize at the end.
-// It begins with the count that was shown last, and then lets the new medals arrive.
+// The dialog of the magic hat: its level, the medals for the next level, and the jewels that it pays when the treasure
+// challenge has ended. It opens with the medals that were shown last and then counts up to the present number.
 class MagicHatRankAlert : public AlertBase {
 public:
     static MagicHatRankAlert* create() { return createAlert<MagicHatRankAlert>(); }
@@ -42,13 +42,14 @@ private:
     void playJewelRewardNumAni(int jewels);
     void finishCollect();
 
-    HatProgressItem* progressItem = nullptr;                // children; this one only while medals count
+    // Children. `progressItem` is null if the hat can't grow any more when the dialog opens.
+    HatProgressItem* progressItem = nullptr;
     HatSpriteItem* hatItem = nullptr;
     ScaleMenuItem* claimButton = nullptr;
     TreasureChallengeHelpLayer* helpLayer = nullptr;
     bool isCheckingStatus = false;
     bool isCollecting = false;
     bool isCollectFinished = true;
-    bool isDismissed = false;                               // even then the prize may still show
+    bool isDismissed = false;                               // the dialog has closed, but the prize may still show
     bool isClaimButtonShown = false;
 };

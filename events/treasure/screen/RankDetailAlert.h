@@ -27,7 +27,8 @@ private:
     void initHatCards();
     engine::Sprite* createCard(const TCCupCfg* cup, bool isCurrent, bool isLast);
 
-    engine::Sprite* titleBar = nullptr;                     // children
+    // Children.
+    engine::Sprite* titleBar = nullptr;
     ScaleMenuItem* backButton = nullptr;
     lumaro2d::LMScrollLayer* cardRow = nullptr;
     std::vector<engine::Sprite*> cards;

@@ -23,11 +23,11 @@ public:
     using lumaro2d::LMLayerBase::init;
     virtual bool init(TCBoxData* box);
 
-    std::function<void()> collectCallback;                  // called when the player goes on
+    std::function<void()> collectCallback;                  // called when the player closes the layer
 
     const engine::Vector<Reward*>& getRewards() const { return rewards; }
     const std::map<Reward*, engine::Sprite*>& getRewardIcons() const { return icons; }      // children
-    void comeFrom(const engine::Vec2& worldPosition);       // where the closed box stood
+    void comeFrom(const engine::Vec2& worldPosition);       // moves the box here from where it stood
     void dismiss();
 
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;

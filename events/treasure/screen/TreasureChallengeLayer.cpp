@@ -65,7 +65,7 @@ void TreasureChallengeLayer::unloadResources() {
     }
 }
 
-// Building and entering
+// Content and entering
 
 bool TreasureChallengeLayer::init(MainSource source, bool withDoor) {
     if (!MainLayerBase::init(source)) return false;
@@ -73,7 +73,7 @@ bool TreasureChallengeLayer::init(MainSource source, bool withDoor) {
     room->keyCollectedCallback = [this] {
         if (MainTaskTreasureChallenge* task = getTask()) task->onTreasureChallengeLayerDidCollectKey();
     };
-    room->setBoxMenuEnabled(false);                         // the box takes no taps before the queue has ended
+    room->setBoxMenuEnabled(false);                         // the box takes no taps while `tasks` opens dialogs
     addChild(room, 0);
     tasks->allDoneCallback = [this] {
         queueRunning = false;
@@ -108,7 +108,7 @@ void TreasureChallengeLayer::onEnter() {
 }
 
 void TreasureChallengeLayer::onEnterTransitionDidFinish() {
-    if (door) BonusCollectAniDelegate::onEnterTransitionDidFinish();        // the queue waits for the player to enter
+    if (door) BonusCollectAniDelegate::onEnterTransitionDidFinish();        // `tasks` start when the player has entered
     else MainLayerBase::onEnterTransitionDidFinish();
 }
 
@@ -219,7 +219,7 @@ static TimedAction* moveSoftly(float seconds, const Vec2& way, EaseFunction ease
     return Ease::create(MoveBy::create(seconds, way), std::move(ease));
 }
 
-// Something appears, trembles, and hops to where it is counted.
+// A key or a medal appears, trembles, and flies to where it is counted.
 void TreasureChallengeLayer::flyOne(const char* frame, const Vec2& place, float scale, float delay, TimedAction* way, int z) {
     constexpr struct { float seconds, x, y; } kTremble[] = {{0.1f, 1.1f, 0.9f}, {0.1f, 0.92f, 1.08f}, {0.133f, 1.03f, 0.97f},
         {0.167f, 1, 1}, {0.267f, 1, 1}, {0.166f, 1.05f, 0.95f}, {0.1f, 0.95f, 1.05f}, {0.067f, 1, 1}};

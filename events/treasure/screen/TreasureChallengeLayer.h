@@ -15,13 +15,14 @@ class TreasureRoomLayer;
 // The main screen of the treasure challenge: its room with the box, the keys and the magic hat.
 class TreasureChallengeLayer : public MainLayerBase {
 public:
+    // `withDoor` first shows the closed door, where the player presses a button to enter.
     static TreasureChallengeLayer* create(MainSource source, bool withDoor);
     TreasureChallengeLayer();
     ~TreasureChallengeLayer() override;
     using MainLayerBase::init;
     bool init(MainSource source, bool withDoor);
 
-    // Each reports its end to the running `MainTaskTreasureChallenge`.
+    // Each reports its end to the running `MainTaskTreasureChallenge`, `openTreasureBox` only with `fromTask`.
     void playKeyCollectAnim(int count);
     void playMedalCollectAnim(int count, float delay);      // the delay has no effect
     void openTreasureBox(bool fromTask);
@@ -41,7 +42,7 @@ public:
     void unloadResources() override;
 
 private:
-    MainTaskTreasureChallenge* getTask() const;             // null when another one runs
+    MainTaskTreasureChallenge* getTask() const;             // null when another task runs
     void createButtons();
     void didEnterTreasureRoom();
     void showMagicHatAlert();

@@ -56,7 +56,7 @@ void TreasureDoorLayer::enterAction(Ref*) {
     playEnterAnimation();
 }
 
-// Without its figure the door is open as soon as the words have gone.
+// If the animation of the door is missing, the door counts as open when the texts have faded.
 void TreasureDoorLayer::playEnterAnimation() {
     constexpr float kFade = 0.2f;
     for (Node* word : words) word->run(FadeTo::create(kFade, 0));

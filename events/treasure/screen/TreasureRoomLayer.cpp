@@ -32,7 +32,7 @@ TreasureRoomLayer::TreasureRoomLayer() = default;
 
 TreasureRoomLayer::~TreasureRoomLayer() = default;
 
-// Building
+// Content
 
 bool TreasureRoomLayer::init() {
     if (!Layer::init()) return false;
@@ -210,7 +210,7 @@ void TreasureRoomLayer::playBoxHitAni() {
 void TreasureRoomLayer::playBoxRepairAni(const std::function<void()>& callback, bool rebuild) {
     if (isRepairing) return;
     if (rebuild) initBox();
-    if (!boxButton) {                                       // there is no next box, but nobody may wait for it
+    if (!boxButton) {                                       // there is no next box
         if (callback) callback();
         return;
     }

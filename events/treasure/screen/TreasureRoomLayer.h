@@ -29,13 +29,14 @@ public:
 
     std::function<void()> keyCollectedCallback;             // called when the progress shows all keys
 
-    void initBox();                                         // makes the box anew, as the record has it
+    void initBox();                                         // creates the box again from the record
     void hideBox();
     void setBoxMenuEnabled(bool on);
     engine::Vec2 getBoxWorldPosition() const;               // also while there is no box
 
-    void playBoxHitAni();                                   // a key has flown in
-    void playBoxRepairAni(const std::function<void()>& callback, bool rebuild);     // the next box rises
+    void playBoxHitAni();                                   // plays when a key has flown in
+    // Lets the box rise: with `rebuild` the next one, otherwise the present one.
+    void playBoxRepairAni(const std::function<void()>& callback, bool rebuild);
     void updateBoxProgress(bool animated);
     void runUpdateProgressOnKeyCollected();
 
@@ -52,7 +53,8 @@ private:
     void didPlayRepairBoxAnim();
 
     engine::Vec2 boxPlace;                                  // where the box rests, in the container
-    engine::Node* container = nullptr;                      // children
+    // Children.
+    engine::Node* container = nullptr;
     engine::Menu* boxMenu = nullptr;
     engine::Node *backLight = nullptr, *frontLight = nullptr;
     engine::Sprite* progressPanel = nullptr;

@@ -9,7 +9,7 @@ class Sprite;
 }
 enum RoleType : int;
 
-// A character of the story with one of its expressions. Those who don't speak stand back and in the dark.
+// A character of the story with one of its expressions. A character who doesn't speak is darker and a little smaller.
 class RoleSprite : public engine::Node {
 public:
     static RoleSprite* create(RoleType type, int index, bool isLeft);       // `isLeft` mirrors it, to look to the right
@@ -25,7 +25,7 @@ public:
 
     void setRoleScale(float scale);
     void changeToIndex(int index);
-    void focus(bool animated);                      // a new one is lit already
+    void focus(bool animated);                      // lights it; a new sprite is lit already
     void unfocus(bool animated);
 
 private:

@@ -44,7 +44,7 @@ constexpr const char* kOpeningPicture = "Scenario/ScenarioBG.webp";
 constexpr float kWalk = 0.25f, kBands = 0.3f;       // seconds
 constexpr float kTopBand = 176, kBottomBand = 358;  // heights
 
-// From the left edge inwards, then from the right one.
+// All positions: from the left edge to the middle, then from the right edge to the middle.
 constexpr int kPlaces[] = {1, 2, 3, 6, 5, 4};
 
 bool isLeftPlace(int position) { return position <= 3; }
@@ -61,7 +61,7 @@ TimedAction* slide(float delay, const Vec2& place, const EaseFunction& ease) {
 }
 }  // namespace
 
-// Building
+// Content
 
 ScenarioLayer* ScenarioLayer::create(ScenarioCfg* scenario) { return createRef<ScenarioLayer>(scenario); }
 
@@ -109,7 +109,7 @@ bool ScenarioLayer::init(ScenarioCfg* cfg) {
     return true;
 }
 
-// Each band reaches far beyond the window's edge, so that only its inner end shows.
+// The dark bands along the top and the bottom. Each is as large as the window, and most of it lies outside.
 void ScenarioLayer::addBands() {
     const Rect middle{px(20, 20), pxSize(20, 20)};
     const auto add = [&](const Vec2& anchor) {
@@ -413,7 +413,8 @@ void ScenarioLayer::dismiss() {
     callAfter(kWalk + kBands, [this] {
         liveUntilFrameEnd();
         didDismiss();
-        if (scenario->getScenarioID() != kScenarioOpening) removeFromParent();      // the opening stays behind the cloud
+        // The opening stays until the loading cloud has covered it.
+        if (scenario->getScenarioID() != kScenarioOpening) removeFromParent();
     });
 }
 

@@ -26,8 +26,9 @@ enum ScenarioID : int;
 // or goes on to the next; the skip button and the back key end the scene. Played or skipped, it counts as told.
 class ScenarioLayer : public lumaro2d::LMLayerBase {
 public:
-    static ScenarioLayer* create(ScenarioCfg* scenario);            // null without one
-    static engine::Scene* scene();                  // the opening of the game, which leads to its first room; null without it
+    static ScenarioLayer* create(ScenarioCfg* scenario);            // null without a scenario
+    // The scene with the opening of the story, which leads to the first room. Null when the opening isn't configured.
+    static engine::Scene* scene();
     ~ScenarioLayer() override;
     using lumaro2d::LMLayerBase::init;
     bool init(ScenarioCfg* scenario);
@@ -45,7 +46,7 @@ public:
     void lock() { locked = true; }                  // no taps, no skipping
     void unlock() { locked = false; }
 
-    engine::Vec2 getRolePos(int position) const;    // (0, 0) for none
+    engine::Vec2 getRolePos(int position) const;    // (0, 0) for an unknown position
     void roleEntering(RoleSprite* role, float delay);
     void roleLeaving(RoleSprite* role, float delay);                // null is ignored
     void focusRole(ScenarioStepCfg* step);          // lights who speaks, names them and types the line

@@ -56,7 +56,7 @@ bool IAPManager_Android::purchaseCompleted(const std::string& identifier, const 
     return orderCompleted({identifier}, orderID, quantity, showAlert);
 }
 
-// Some orders come without a number, and without one they couldn't be filed.
+// For an order that comes without an id, since `AppPurchase` files orders by id.
 static std::string makeOrderID() {
     return LMString::createWithFormat("%.3f-%d", Clock::now(), Random::between(0, INT32_MAX))->getString();
 }
@@ -105,11 +105,12 @@ static bool isWhollyKnown(const std::vector<std::string>& identifiers) {
     });
 }
 
-// Java hands an order over by this call and acknowledges it afterwards, and then the store reports it no more. So the
-// call ends with an exception unless the order is filed with all its products and safely on the disk.
+// When this call returns, Java acknowledges the order, and the store doesn't report it again. So the call throws a
+// Java exception unless the order is recorded with all its products and safely on the disk.
 static void takeOrder(const std::vector<std::string>& identifiers, jstring orderID, int quantity, bool showAlert) {
-    // The store repeats an order that wasn't saved. One without a number is known again by its content, but only in
-    // this run. The next run couldn't tell which part of it was paid, so it is taken whole or not at all.
+    // The store repeats an order that wasn't acknowledged. If it has no id, it is recognised by its content, but only
+    // until the process ends: the next run couldn't tell which of its products were recorded. So an order without an
+    // id is accepted only when all its products are known.
     static std::map<std::pair<std::vector<std::string>, int>, std::string> unsaved;
     const std::pair content(identifiers, quantity);
     std::string id = JavaBridge::toText(orderID);

@@ -4,7 +4,7 @@
 
 class PiggyBankData;
 
-// The piggy bank to buy, on a page of the store or when a level runs out of moves.
+// The card that sells the piggy bank, in the store or when a level runs out of moves.
 class PiggyBankCard : public EventCardBase {
 public:
     // Null without a product.

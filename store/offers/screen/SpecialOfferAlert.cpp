@@ -52,7 +52,8 @@ void SpecialOfferAlert::build() {
     addTime();
 }
 
-// The jewels have a place of their own; the others stand in a row, closer together the more they are.
+// The number of jewels has its own position. All other rewards stand in a row, closer together if the offer has seven
+// or eight rewards.
 void SpecialOfferAlert::addRewards(const IAPProductCfg& cfg) {
     const size_t count = cfg.getRewards().size();
     const float step = count == 8 ? 152 : count == 7 ? 168 : 192, scale = count == 8 ? 0.85f : 1;

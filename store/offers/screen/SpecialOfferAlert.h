@@ -7,8 +7,8 @@
 class Reward;
 class SpecialOfferRewardsAlert;
 
-// The special offer that runs: what is in it, how long it lasts and what it costs. It can be bought as long as this is
-// open, even when its time is over meanwhile.
+// The dialog of the special offer: what is in it, how long it lasts and what it costs. While the dialog is open the
+// offer can be bought, even if its time ends meanwhile.
 class SpecialOfferAlert : public SellingAlertBase {
 public:
     static SpecialOfferAlert* create();             // null while no offer runs
@@ -17,7 +17,7 @@ public:
 
     void buyAction(engine::Ref* sender);
 
-    // After a purchase: the rewards dialog takes the place of this one.
+    // Called after a purchase, with this dialog and the one with the rewards. That one then replaces this dialog.
     std::function<void(lumaro2d::LMAlertBase*, SpecialOfferRewardsAlert*)> purchaseCallback;
 
 protected:

@@ -49,7 +49,7 @@ void SpecialOfferCard::addDiscount(const IAPProductCfg& cfg) {
     badge->addChild(discount);
 }
 
-// The jewels stand below the title, other rewards two in a row; a last one alone stands in the middle.
+// The jewels stand below the title, the other rewards two in a row. A seventh one stands in the middle.
 void SpecialOfferCard::addRewards(const IAPProductCfg& cfg) {
     const int count = cfg.getRewards().size();
     const float top = 626 - (count < 6 ? 116 : count < 8 ? 58 : 0);

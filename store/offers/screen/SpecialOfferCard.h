@@ -4,7 +4,7 @@
 
 class IAPProductCfg;
 
-// The special offer, on a page of the store or when a level runs out of moves.
+// The card that sells the special offer, in the store or when a level runs out of moves.
 class SpecialOfferCard : public EventCardBase {
 public:
     // Null without a product.

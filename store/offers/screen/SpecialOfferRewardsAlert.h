@@ -8,10 +8,11 @@
 
 class IAPTransaction;
 
-// Hands over what a special offer has brought: a tap anywhere, and on a main screen the rewards fly to their counters.
+// Shows the rewards of a special offer that was bought. A tap anywhere closes it. On a main screen the rewards then
+// fly to their counters.
 class SpecialOfferRewardsAlert : public BoughtAlertBase {
 public:
-    static SpecialOfferRewardsAlert* create(IAPTransaction* transaction);       // null without one
+    static SpecialOfferRewardsAlert* create(IAPTransaction* transaction);       // null without a transaction
     explicit SpecialOfferRewardsAlert(IAPTransaction* transaction);
     ~SpecialOfferRewardsAlert() override;
 
@@ -27,7 +28,7 @@ protected:
 
 private:
     void addReward(Reward* reward, const engine::Vec2& place);
-    static std::vector<engine::Vec2> getPlaces(int count);                      // seen from the middle
+    static std::vector<engine::Vec2> getPlaces(int count);                      // offsets from the middle
 
     engine::Vector<Reward*> rewards;
     std::vector<std::pair<engine::RefPtr<engine::Sprite>, engine::RefPtr<Reward>>> icons;

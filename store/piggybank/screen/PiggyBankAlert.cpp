@@ -27,7 +27,7 @@ using namespace lumaro2d;
 using enum LMLanguageType;
 
 namespace {
-constexpr HeadType kLastHead = 9;                   // the prize of the last stage, which repeats
+constexpr HeadType kLastHead = 9;                   // the profile picture that comes with the last stage
 constexpr int kJumpTag = 5201;
 
 PiggyBankData* getPiggy() { return DataManager::currentUser()->getPiggyBankData(); }
@@ -95,7 +95,8 @@ void PiggyBankAlert::addPig(const PiggyBankData* piggy) {
     }
 }
 
-// What lies over the pig's feet, and the head that the purchase gives besides.
+// The progress bar and the jewels in front of the pig, the profile picture that comes with the purchase, and the
+// bubble with the number of jewels.
 void PiggyBankAlert::addJewels(const PiggyBankData* piggy) {
     progress = PiggyBankProgressItem::create();
     progress->setPosition({middle(), px(352)});
@@ -164,7 +165,7 @@ void PiggyBankAlert::addState(const PiggyBankData* piggy) {
 
 // Movement
 
-// The badge swings in on its string.
+// The badge with the discount swings in.
 float PiggyBankAlert::playEntrance(Animation from) {
     const auto turn = [](float seconds, float angle) {
         return Ease::create(RotateTo::create(seconds, angle), Easing::sineInOut);
@@ -232,7 +233,7 @@ void PiggyBankAlert::purchaseAction(Ref*) {
     if (product) purchase(product, kTAPayPiggyBank);
 }
 
-// The button gets its own touches, so this is a tap anywhere else.
+// The purchase button takes its own touches, so this touch is anywhere else and hides the bubble.
 bool PiggyBankAlert::onTouchBegan(Touch* touch, Event* event) {
     notEnough->hide();
     return SellingAlertBase::onTouchBegan(touch, event);

@@ -26,7 +26,7 @@ public:
     void didShow() override;
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
 
-    // After a purchase: the dialog that breaks the pig takes the place of this one.
+    // Called after a purchase, with this dialog and the one that breaks the pig. That one then replaces this dialog.
     std::function<void(lumaro2d::LMAlertBase*, PiggyBankOpenAlert*)> purchaseCallback;
 
 protected:

@@ -105,7 +105,7 @@ void PiggyBankCollectAlert::didShow() {
 
 void PiggyBankCollectAlert::playJewelEffect() { SoundManager::playEffect(kSoundCoin, true); }
 
-// Everything has faded by then.
+// The pig, the bubble and the label have faded out by now, so only the shadow is left.
 float PiggyBankCollectAlert::playExit(Animation) {
     fadeShadowOut(0.1f);
     return 0.1f;

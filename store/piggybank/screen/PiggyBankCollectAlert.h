@@ -5,8 +5,8 @@
 class GameData;
 class PiggyBankJewelBubble;
 
-// After a won level: its jewels fall into the piggy bank. The bank has them from the moment when this is created; what
-// follows is only to look at, and ends by itself.
+// Shows after a won level how its jewels fall into the piggy bank. They are saved as soon as this dialog is created.
+// The animation closes the dialog when it ends.
 class PiggyBankCollectAlert : public AlertBase {
 public:
     static PiggyBankCollectAlert* create(GameData* data);

@@ -42,7 +42,7 @@ bool PiggyBankJewelBubble::init(PiggyBankJewelBubbleType look, int count, int mo
     return true;
 }
 
-// What it says
+// Content
 
 void PiggyBankJewelBubble::showJewelNode() {
     if (jewelNode) return jewelNode->setVisible(true);

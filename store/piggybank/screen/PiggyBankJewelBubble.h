@@ -25,9 +25,9 @@ public:
     void startUpdateJewels(int target);             // ignored while it counts, and for a lower number
     void stopUpdateJewels();                        // stops at the number that it shows
     bool isUpdatingJewel() const { return updating; }
-    void forceDisplayJewelsWhenFull();              // shows the number of a full bank, too, not a word
+    void forceDisplayJewelsWhenFull();              // shows the number instead of the word "Full!"
 
-    std::function<void(int)> countCallback;         // hears every number that is shown
+    std::function<void(int)> countCallback;         // called with every number that the bubble shows
 
 private:
     void count(float dt);

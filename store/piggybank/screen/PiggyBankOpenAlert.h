@@ -9,8 +9,8 @@ class Action;
 class AutoLocalizeSprite;
 class IAPTransaction;
 
-// Breaks the piggy bank that was bought and hands over what was in it: at a tap the jewels fly to their counter, then a
-// new picture for the profile may follow on a second page.
+// Breaks the piggy bank that was bought and shows what was in it. At a tap the jewels fly to their counter. If the
+// purchase unlocked a picture or a frame for the profile, a second page shows them.
 class PiggyBankOpenAlert : public BoughtAlertBase {
 public:
     static PiggyBankOpenAlert* create(IAPTransaction* transaction);
@@ -18,7 +18,7 @@ public:
     ~PiggyBankOpenAlert() override;
 
     IAPTransaction* getTransaction() const { return transaction; }
-    void setOnCompleteAction(engine::Action* action);       // runs once the dialog has closed; null: none
+    void setOnCompleteAction(engine::Action* action);       // `action` runs once the dialog has closed; may be null
 
     void breakPiggyBank();
     void playCollectAni();
@@ -44,11 +44,11 @@ private:
     engine::RefPtr<engine::Action> onCompleteAction;
     int stage = 1, jewels = 0;
     bool wasFull = false;
-    HeadType unlockedHead = 0;                      // 0: none, like the next
-    HeadFrameType unlockedFrame = 0;
+    HeadType unlockedHead = 0;                      // the new picture for the profile; 0: none
+    HeadFrameType unlockedFrame = 0;                // the new frame for profile pictures; 0: none
     bool isTapReady = false, areHeadsShown = false;
 
-    // Children. The pictures for the profile come with the second page.
+    // Children. `headTitle`, `head` and `frame` are null until the second page.
     UISpineAnimation* pig = nullptr;
     AutoLocalizeSprite *title = nullptr, *headTitle = nullptr;
     engine::Node* jewelRow = nullptr;

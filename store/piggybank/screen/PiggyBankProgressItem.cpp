@@ -48,7 +48,7 @@ void PiggyBankProgressItem::addMarker(int number, int jewels, const Vec2& place,
     marker->addChild(label);
 }
 
-// The first jewels show at once, and only a full bank fills the bar.
+// The first jewel already fills 5 % of the bar, so that it can be seen. Only a full bank fills all of it.
 void PiggyBankProgressItem::setDisplayNum(int count) {
     if (!bar || minNum == 0 || maxNum == 0) return;
     const auto share = [](int part, int whole) { return static_cast<float>(part) / static_cast<float>(whole); };

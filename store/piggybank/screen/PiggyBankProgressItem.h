@@ -8,7 +8,8 @@ namespace engine {
 class ProgressTimer;
 }
 
-// How full the piggy bank is: a bar with heaps of jewels at nothing, at what is enough to open it, and at the most.
+// A bar that tells how full the piggy bank is. Three heaps of jewels mark zero, the number from which the bank can be
+// bought, and the maximum.
 class PiggyBankProgressItem : public engine::Node {
 public:
     static PiggyBankProgressItem* create();
