@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-// A frame in which 500 nodes act, each in an eased move of an endless sequence.
+// A frame with 500 nodes, each of which runs an endless sequence of eased moves.
 void stepActions(benchmark::State& state) {
     const Stage stage(Window::Mode::NoGraphics);
     for (int i = 0; i < 500; ++i) {

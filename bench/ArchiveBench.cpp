@@ -16,10 +16,11 @@
 #include "framework/values/LMNumber.h"
 #include "framework/values/LMString.h"
 
-// The first level of a pack loads all 50, while the player waits. Our code deciphers them and makes containers;
-// rapidjson alone makes its own document from the same text. Aim: at most twice its time, both ways.
-// Reading takes longer where the C library is slow to hand out the memory of 5,000 small values. What our own code takes
-// shows when freed blocks are kept at hand: GLIBC_TUNABLES=glibc.malloc.tcache_count=60000.
+// When the player opens the first level of a pack, the game reads all its 50 levels. Our code decrypts the archive and
+// creates containers; rapidjson only creates its own document from the same text. Aim: reading and writing take at
+// most twice the time of rapidjson.
+// Reading allocates 5,000 small values, which is slow with some C libraries. To measure our own code without that, let
+// glibc keep freed blocks in its cache: GLIBC_TUNABLES=glibc.malloc.tcache_count=60000.
 
 using namespace lumaro2d;
 

@@ -24,8 +24,8 @@
 #include "level/model/data/GameData.h"
 #include "level/scene/GameLayer.h"
 
-// Aim: all code of a frame, without the GL's share, below 2 ms of processor time here, so that a phone five times slower
-// still shows 60 frames a second.
+// Aim: without the GL driver's share, a frame takes less than 2 ms of processor time on a desktop computer. Then a
+// phone that is five times slower still shows 60 frames a second.
 
 using namespace engine;
 
@@ -33,7 +33,8 @@ namespace {
 
 constexpr float kFrame = 1 / 60.0f;
 
-// 9 x 11 cells: rockets, bombs and stripes among candies, statues, fireworks and pinatas, which are skeletons.
+// A board of 9 x 11 cells: rockets, bombs and stripes among candies, statues, fireworks and pinatas. The last three
+// are drawn as skeleton animations.
 GameData* createFullBoard() {
     std::string tiles, pieces;
     for (int row = 0; row < 9; ++row) {
@@ -52,7 +53,7 @@ GameData* createFullBoard() {
     return GameData::create(LevelData::create(cfg, kLevelSceneMain), nullptr);
 }
 
-// Sets the whole board off at once, and gives the time of each frame until it rests.
+// Starts a chain reaction over the whole board. Returns the milliseconds of each frame until the board is at rest.
 std::vector<double> playCascade() {
     Random::seed(1);
     const RefPtr<GameData> game(createFullBoard());
@@ -80,7 +81,8 @@ std::vector<double> playCascade() {
     return frames;
 }
 
-// The same cascade each time; what other programs add to a frame drops out by taking its shortest time.
+// Plays the same chain reaction several times, and keeps the shortest time of each frame to leave out other programs'
+// work.
 void playFullBoard(benchmark::State& state) {
     Files::setAssetRoot(ASSETS_FOLDER);
     Window::choose(Window::Mode::NoGraphics, {1280, 720});

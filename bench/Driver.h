@@ -3,5 +3,5 @@
 // Draw calls of the engine so far.
 int countDrawCalls();
 
-// From here on the driver's expensive calls do nothing: what is left of a frame is the game's own.
+// After this call the expensive functions of the GL driver do nothing, so that only the game's own code is measured.
 void silenceDriver();

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-// Small pictures, since the driver paints them for both renderers alike.
+// The pictures are small to keep the time short in which the driver paints them: it is the same for both renderers.
 constexpr int kSprites = 10000, kSheetSize = 64, kPictures = 16, kPictureSize = 4;
 
 // Where a sprite stands after so many seconds; the same for both renderers.
@@ -52,8 +52,8 @@ Vector<SpriteFrame*> createFrames() {
     return frames;
 }
 
-// Without this the driver gets fresh memory from the system in every frame, until the allocator has learnt its needs:
-// whoever runs later would seem twice as fast.
+// Lets the allocator keep freed memory. Otherwise the driver gets new memory from the system in every frame until the
+// allocator has adapted, and the benchmark that runs last seems twice as fast.
 void keepMemory() {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
@@ -87,8 +87,8 @@ void drawSprites(benchmark::State& state) {
 }
 BENCHMARK(drawSprites)->Unit(benchmark::kMillisecond);
 
-// SDL's own renderer with the same quads, through the same GL driver: as copies of pictures that it turns itself, or
-// as finished triangles.
+// Draws the same quads with SDL's own renderer, through the same GL driver: `drawCopies` lets SDL rotate the pictures,
+// `drawTriangles` passes finished triangles.
 class SdlRenderer {
 public:
     SdlRenderer() {

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Visits 3000 sprites in groups of 30, of which so many have moved, without the GL's share of the frame.
+// A frame with 3000 sprites in groups of 30, `state.range(0)` of which move, without the GL driver's share.
 void visitTree(benchmark::State& state) {
     const Stage stage(Window::Mode::NoGraphics);
     const RefPtr<Texture> texture = Texture::create(Image::create(1, 1, {255, 255, 255, 255}));

@@ -21,6 +21,6 @@ struct Options {
     lumaro2d::LMLanguageType language = lumaro2d::LMLanguageType::None;
     int robotFrom = 0, robotTo = 0, seeds = 1;
     bool limits = false;
-    double restless = 0;                            // seconds
+    double restless = 0;                            // seconds for the restless player; 0: he doesn't play
     int seed = 1;
 };

@@ -25,7 +25,8 @@ using namespace engine;
 
 static int playGame() {
     const std::string files = Files::getWritableFolder();
-    // Two games at once would overwrite each other's progress. The lock goes with the process, however that ends.
+    // Two games at once would overwrite each other's progress. The system releases the lock when the process ends, even
+    // after a crash.
     const int folder = open(files.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder >= 0 && flock(folder, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
         std::fprintf(stderr, "The game already runs, with the progress in %s\n", files.c_str());

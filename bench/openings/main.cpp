@@ -82,7 +82,7 @@ std::optional<Opening> measureAlone(const ScreenEntry& entry) {
     return isComplete ? std::optional(opening) : std::nullopt;
 }
 
-// What other programs add to a frame drops out by taking its shortest time.
+// Keeps the shortest time of each frame, to leave out the work of other programs.
 void shorten(Frames& frames, const Frames& others) {
     for (size_t i = 0; i < frames.size(); ++i) frames[i] = std::min(frames[i], others[i]);
 }

@@ -17,8 +17,8 @@ namespace content {
 namespace {
 struct BitmapFont {
     std::string name;                       // "BMFont/StorePriceFont.fnt"
-    double capitals = 0;                    // height in units, with the outline
-    std::string look;                       // the arguments of its texts
+    double capitals = 0;                    // height of the capitals with their outline, in layout units
+    std::string look;                       // arguments for the layer `text`: "color=#ffffff,outline=#209900,line=7"
     std::vector<unsigned> letters;
 };
 
@@ -60,7 +60,8 @@ double getOutline(const std::string& look) {
     return at == std::string::npos ? 0 : std::stod(look.substr(at + 6));
 }
 
-// Accents stand in the room above the capitals, tails in that below.
+// Makes the files of a font in one resolution. The pictures of all letters are equally high, with room for accents
+// above the capitals and for descenders below them.
 void buildFont(const BitmapFont& font, const Resolution& resolution, const Drawings& drawings, Output& output) {
     const double above = std::round(font.capitals * 0.3), height = above + std::round(font.capitals * 1.4);
     const std::string place = "@0," + formatNumber(above) + ",0," + formatNumber(font.capitals);

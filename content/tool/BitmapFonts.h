@@ -7,7 +7,7 @@
 
 namespace content {
 
-// Adds the work for the fonts of `source`/bitmap-fonts.txt, in every resolution: a ".fnt" file and its texture each.
+// Adds the jobs that make the fonts of `source`/bitmap-fonts.txt: a ".fnt" file and its texture in each resolution.
 void addBitmapFonts(const std::string& source, const Drawings& drawings, Output& output);
 
 }  // namespace content

@@ -22,7 +22,7 @@
 namespace content {
 
 struct Drawings::Layer {
-    std::string name, text;                 // text: the argument without a name
+    std::string name, text;                 // `text` is the argument that has no "name="
     Variables arguments;
     double x = 0, y = 0, width = 0, height = 0;
 };
@@ -56,7 +56,8 @@ Variables readDefaults(const std::string& svg) {
     return defaults;
 }
 
-// Measures letters in thousandths of the font's size, so that pictures place them as the game's labels do.
+// A font that measures in thousandths of its size. It only serves `engine::layOutText`, which also lays out the game's
+// labels: texts in pictures have the same spacing.
 struct Font final : engine::Font {
     FT_Library library = nullptr;
     FT_Face face = nullptr;
@@ -89,7 +90,7 @@ struct Font final : engine::Font {
     bool hasEffects() const override { return false; }
 };
 
-// Outlines of letters as path commands, y downwards, in thousandths of the font size.
+// Writes the outlines of letters as the path of an SVG file, in thousandths of the font size.
 struct OutlineWriter {
     std::string path;
     engine::Vec2 pen;
@@ -129,7 +130,7 @@ struct OutlineWriter {
     }
 };
 
-// "url(#rrggbb)" needs no definition: it is that colour, lighter at the top and darker at the bottom.
+// Defines the gradient for each "url(#rrggbb)" of a drawing: that colour, lighter at the top and darker at the bottom.
 std::string defineShades(const std::string& svg) {
     static const std::regex shade("url\\(#([0-9a-f]{6})\\)");
     std::set<std::string> colors;
@@ -156,7 +157,7 @@ const char* getFont(const std::string& language) {
     return found == fonts.end() ? kFont : found->second;
 }
 
-// "u+2c" is a letter by its number, for those that mean something else in a line.
+// "u+2c" is the letter with this code point, a comma. Letters that have a meaning in a line of layers are written so.
 std::u32string readLetters(const std::string& text) {
     if (text.starts_with("u+")) return {static_cast<char32_t>(std::stoul(text.substr(2), nullptr, 16))};
     std::u32string letters;
@@ -186,7 +187,7 @@ std::string Drawings::makeSvg(const std::string& line, double width, double heig
     std::vector<Layer> layers;
     for (const std::string& part : split(line, ' ')) {
         if (part.empty()) continue;
-        // A blank inside brackets belongs to the layer; one behind a name does not.
+        // A part is one layer: "name(arguments)@place".
         const std::vector<std::string> halves = split(part, '@');
         Layer layer;
         const size_t open = halves[0].find('(');
@@ -243,7 +244,7 @@ std::string Drawings::drawLayer(const Layer& layer, int number, const std::strin
     }
     const std::string svg = fill(found->second, variables);
 
-    // The drawing's own space is fitted into the layer's place, centred.
+    // The drawing's viewBox is scaled to fit into the layer's rectangle, and centred there.
     static const std::regex head("<svg[^>]*viewBox=\"([-0-9.]+) ([-0-9.]+) ([-0-9.]+) ([-0-9.]+)\"[^>]*>");
     std::smatch match;
     if (!std::regex_search(svg, match, head)) throw std::runtime_error(layer.name + " has no viewBox");
@@ -255,15 +256,15 @@ std::string Drawings::drawLayer(const Layer& layer, int number, const std::strin
     body.erase(body.rfind("</svg>"));
     body.insert(0, defineShades(body));
 
-    // Gradients of different layers must not share names.
+    // Gradients of two layers may have the same id, so each layer's ids get a prefix of their own.
     static const std::regex names("(id=\"|url\\(#|href=\"#)");
     body = std::regex_replace(body, names, "$1l" + std::to_string(number) + "_");
     return "<g transform=\"translate(" + formatNumber(x) + " " + formatNumber(y) + ") scale(" + formatNumber(factor) + ")\">"
         + body + "</g>";
 }
 
-// text(OK, color=#ffffff, outline=#704010, line=4, font=Itim-Regular.otf): as high as its place, capitals filling it,
-// centred. With `width` it only measures.
+// Draws a layer such as text(OK, color=#ffffff, outline=#704010, line=4, font=Itim-Regular.otf), as large as fits into
+// its rectangle and centred. If `width` isn't null, nothing is drawn and `width` receives the width of the text.
 std::string Drawings::drawText(const Layer& layer, const std::string& language, double* width) const {
     const bool translated = layer.text.starts_with('@');
     const std::string& text = translated ? texts.get(layer.text.substr(1), language) : layer.text;
@@ -278,9 +279,10 @@ std::string Drawings::drawText(const Layer& layer, const std::string& language, 
     }
     if (!writer.path.empty()) writer.path += "Z";
 
-    // A fixed text lets its capitals fill the height; a translated one must fit with all its accents and tails.
+    // The capitals of a fixed text are as high as the rectangle. A translated text fits in with its accents and
+    // descenders.
     const double line = std::stod(get(layer.arguments, "line", "0"));
-    constexpr double kCapitals = 720;                       // height of capitals and digits in thousandths
+    constexpr double kCapitals = 720;                       // height of capitals, in thousandths of the size
     const double top = translated ? writer.top : kCapitals, bottom = translated ? writer.bottom : 0;
     double factor = (layer.height - 2 * line) / std::max(kCapitals, top - bottom);
     if (width) {

@@ -8,7 +8,7 @@ namespace content {
 // The names that a drawing may use between braces: its size `w` and `h` and its parameters.
 using Variables = std::map<std::string, std::string>;
 
-// Computes what stands between braces in a drawing: numbers with + - * / and brackets, colours as #rrggbb, and the
+// Evaluates the text between two braces of a drawing: numbers with + - * / and brackets, colours as #rrggbb, and the
 // functions min, max, light(colour, share) and dark(colour, share). Throws std::runtime_error with a reason.
 std::string evaluate(const std::string& expression, const Variables& variables);
 

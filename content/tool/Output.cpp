@@ -11,7 +11,7 @@
 namespace content {
 
 namespace {
-// FNV-1a: a source is only compared with its own earlier state.
+// FNV-1a. A weak hash is enough, as it only tells whether one source has changed since the last build.
 std::string hash(const std::string& text) {
     uint64_t value = 14695981039346656037u;
     for (const unsigned char c : text) value = (value ^ c) * 1099511628211u;

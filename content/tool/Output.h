@@ -6,18 +6,19 @@
 
 namespace content {
 
-// The assets folder: makes files side by side on all cores, and only those whose source has changed.
+// The assets folder. Jobs make its files, in parallel on all cores, and only those files whose source has changed.
 class Output {
 public:
     explicit Output(std::string folder);
 
-    // Adds work that may run on any thread. If it throws, the error is printed after this name.
+    // Adds a job, which may run on any thread. If it throws, the error is printed after `name`.
     void add(std::string name, std::function<void()> work);
 
-    // Does all that was added. Gives the number of failures.
+    // Runs all jobs that were added, and returns how many failed.
     int finish();
 
-    // Calls `write`, which writes the files, unless they stand there already and were made from the same source.
+    // Calls `write`, which has to write `files`. Does nothing when all of them exist and were made from the same
+    // `source`: a text that is different whenever the files would be.
     void make(const std::vector<std::string>& files, const std::string& source, const std::function<void()>& write);
 
     std::string getPath(const std::string& file) const { return folder + "/" + file; }

@@ -21,8 +21,8 @@ void put(std::string& bytes, uint64_t value, int size) {
     for (int shift = 0; shift < size * 8; shift += 8) bytes += static_cast<char>(value >> shift);
 }
 
-// A ".pvr.ccz": a texture file of version 3 with premultiplied RGBA 8888, as `AppDelegate` tells the engine, in a zlib
-// stream.
+// The content of a ".pvr.ccz" file: a PVR texture of version 3, compressed by zlib. Its pixels are premultiplied RGBA
+// 8888, as `AppDelegate` has the engine expect.
 std::string packTexture(const Picture& picture) {
     std::string file;
     put(file, 0x03525650, 4);

@@ -15,7 +15,7 @@
 namespace content {
 
 namespace {
-// To be raised whenever the same lists would give other pictures.
+// Raise this number when this program starts to draw other pictures from the same lists: only then are they made anew.
 constexpr const char* kVersion = "pictures 2";
 
 void addFrames(PictureFile& file, const std::string& line) {

@@ -8,7 +8,7 @@
 
 namespace content {
 
-// One file that the game loads, whole or as a sheet of frames.
+// A picture that the game loads by its name, or a sprite sheet with many frames.
 struct PictureFile {
     struct Frame {
         std::string name, layers, language = "En";
@@ -25,7 +25,7 @@ struct PictureFile {
 // Reads the lines of a list (see content/README.md). Throws std::runtime_error that names file and line.
 std::vector<PictureFile> readPictureList(const std::string& file);
 
-// Adds the work for all lists in `source`/pictures, in every resolution.
+// Adds the jobs that make all pictures of the lists in `source`/pictures, and those of the rooms.
 void addPictures(const std::string& source, const Drawings& drawings, Output& output);
 
 }  // namespace content

@@ -2,8 +2,8 @@
 
 namespace content {
 
-// The folders of pictures that the game searches, and how many pixels one unit of the layouts has in each:
-// layouts are drawn 1,620 units high.
+// A folder in which the game searches for pictures, and how many pixels a layout unit has there. The window is 1,620
+// layout units high.
 struct Resolution {
     const char* folder;
     double scale;

@@ -29,7 +29,7 @@ struct Place {
     double x = 0, y = 0, width = 0, height = 0;
 };
 
-// The part of the room that a picture shows.
+// The part of the room that a picture shows: the position of its top left corner, and its scale.
 struct View {
     double x = 0, y = 0, scale = 1;
 };
@@ -47,9 +47,9 @@ PictureFile makeFile(const std::string& name, const std::string& layers, double 
 struct Furniture {
     std::string drawing;                                // "sofa"
     Place at;
-    int order = 0;                                      // higher ones are drawn later
-    bool isPicture = false;                             // a file of its own: floors and wallpapers
-    bool hasOld = false;                                // something shabby stands there at first
+    int order = 0;                                      // furniture with a higher order is drawn later
+    bool isPicture = false;                             // floors and wallpapers, which are files and not frames
+    bool hasOld = false;                                // a shabby style 0 stands there until the player buys one
 };
 
 class Room {
@@ -90,7 +90,8 @@ public:
     }
 
 private:
-    // "porthole@860,430,560,560"; "painting_1@…" has the room's colours of that style.
+    // Reads a fixed decoration such as "porthole@860,430,560,560". One whose name ends in a style, such as
+    // "painting_1", gets the room's colours of that style.
     void addWallPart(const std::string& text) {
         Place at;
         const size_t sign = text.find('@');
@@ -124,7 +125,7 @@ private:
         return furniture.drawing + "_" + std::to_string(style + (furniture.isPicture ? patterns : 0)) + looks[style - 1];
     }
 
-    // What hangs and stands there from the start, as far as a picture with this view shows it.
+    // The layers of all fixed decorations that reach into the view.
     std::string drawAround(const View& view) const {
         std::string layers;
         for (const auto& [drawing, at] : walls) {
@@ -133,7 +134,7 @@ private:
         return layers;
     }
 
-    // The first style, faded, mended and with a cobweb.
+    // The layers of the shabby style 0: style 1 in faded colours, with a patch and a cobweb.
     static std::string drawOld(const Furniture& furniture) {
         const double width = furniture.at.width, height = furniture.at.height, size = std::min(width, height);
         return furniture.drawing + "_1(main=#b3a698,second=#ddd2c0,wood=#94826e) " +
@@ -141,7 +142,8 @@ private:
             put("cobweb", {width * 0.08, height * 0.1, size * 0.45, size * 0.45});
     }
 
-    // Walls and floor in a style, or with 0 as they were found. The wall covers what reaches over the floor's edge.
+    // The room without furniture, in a style; style 0 is the room before the player changes it. The wall is drawn after
+    // the floor and covers any part of the floor's drawing that reaches above the edge.
     std::string drawShell(int style, const View& view) const {
         const auto getLook = [&](const char* drawing) {
             return drawing + (style ? std::to_string(style + patterns) + looks[style - 1] : "0");
@@ -172,7 +174,7 @@ private:
                 sheet.frames.push_back({pack + "/" + name + ".png", layers, "En", slot.at.width, slot.at.height});
                 continue;
             }
-            layers += " " + drawAround({0, slot.at.y});         // new wallpaper goes around what hangs there
+            layers += " " + drawAround({0, slot.at.y});         // decorations stay in front of a new wallpaper
             files.push_back(makeFile(folder + name + ".webp", layers, slot.at.width, slot.at.height));
         }
         if (!sheet.frames.empty()) files.push_back(sheet);
@@ -195,10 +197,10 @@ private:
     }
 
     int id;
-    std::vector<std::string> looks;                     // colours of each style
-    std::string wall;                                   // its drawing where no wallpaper is for sale
-    int patterns = 0;                                   // how many drawings come before its first floor and wallpaper
-    std::vector<std::pair<std::string, Place>> walls;   // what hangs and stands there from the start
+    std::vector<std::string> looks;                     // the colours of each style, as arguments for drawings
+    std::string wall;                                   // drawing of the wall in rooms without wallpapers, else empty
+    int patterns = 0;                                   // added to the style in names of floors and wallpapers
+    std::vector<std::pair<std::string, Place>> walls;   // fixed decorations, which players can't change
     std::vector<Furniture> slots;
 };
 }  // namespace

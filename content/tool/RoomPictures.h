@@ -7,9 +7,9 @@
 
 namespace content {
 
-// All pictures of the rooms in config/rooms.json: the empty room, furniture in each style with its icons, and the room as
-// a whole, small for the choice of rooms and large for the player to look forward to. A piece of furniture is the drawing
-// of its name and style, such as `sofa_2`, in the colours of its room.
+// The list of all pictures of the rooms in config/rooms.json: the empty room, each piece of furniture in each style
+// with an icon, and the furnished room, small for the list of rooms and large as a preview. The drawing of a piece of
+// furniture has its name and style, such as `sofa_2`, and gets the colours of the room.
 std::vector<PictureFile> readRoomPictures(const std::string& source);
 
 }  // namespace content

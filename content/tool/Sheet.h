@@ -8,8 +8,9 @@
 
 namespace content {
 
-// "digit_{0-9,m}" stands for "digit_0" … "digit_9", "digit_m"; "{a:1,b:2}" has values beside its names, and "{colors}"
-// is the six colours with the drawings of their candies. A text without braces stands for itself alone.
+// A name that stands for several: "digit_{0-9,m}" for "digit_0" … "digit_9" and "digit_m". In "{a:1,b:2}" each item has
+// a name and a value. "{colors}" has the names of the six colours, with the drawings of their candies as values. A text
+// without braces has a single item.
 struct Pattern {
     struct Item {
         std::string name, value;

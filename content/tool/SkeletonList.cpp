@@ -20,7 +20,7 @@ std::vector<std::string> splitWords(const std::string& line) {
     return words;
 }
 
-// Calls `read` for every line that says something.
+// Calls `read` for every line that is neither empty nor a comment.
 void readLines(const std::string& file, const std::function<void(const std::string&)>& read) {
     std::ifstream lines(file);
     int number = 0;
@@ -89,7 +89,8 @@ Skeleton::Part readPart(const std::string& line, double angle) {
     return part;
 }
 
-// "NAME ...", with the rest as above; values between the name's braces replace "$" in the whole line
+// "NAME WIDTH HEIGHT ...". A name with braces, such as "star{1-5}", adds a part for each item, and the item's value
+// replaces every "$" of the line.
 void addParts(std::vector<Skeleton::Part>& parts, const std::string& line) {
     std::stringstream words(line);
     std::string name, rest;
@@ -102,7 +103,7 @@ void addParts(std::vector<Skeleton::Part>& parts, const std::string& line) {
     }
 }
 
-// "SKIN PART LAYERS": the part, or all that "spark*" means, as this skin draws it
+// "SKIN PART LAYERS": the layers that this skin draws for a part, or for all parts that "spark*" matches.
 void addSkins(Skeleton& skeleton, const std::string& line) {
     std::stringstream words(line);
     std::string name, parts, layers;
@@ -176,7 +177,8 @@ std::vector<Skeleton> readSkeletonList(const std::string& file) {
     return skeletons;
 }
 
-// "pop: scale 0=0.2 0.6=1.15 1=1  alpha 0=0 0.3=1"; "scale~" moves softly from key to key
+// "pop: scale 0=0.2 0.6=1.15 1=1  alpha 0=0 0.3=1" is a motion with two tracks, whose keys are "share of the
+// time=value". "scale~" eases in and out between its keys.
 Motions readMotions(const std::string& file) {
     Motions motions;
     readLines(file, [&](const std::string& line) {

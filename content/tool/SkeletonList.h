@@ -6,23 +6,25 @@
 
 namespace content {
 
-// A skeleton as the lists in skeletons/ describe it.
+// An animated figure as the lists in skeletons/ describe it: pictures that hang on bones, and clips that move the
+// bones.
 struct Skeleton {
     struct Bone {
         std::string name, parent = "root";
         double x = 0, y = 0;                // position on its parent
     };
 
-    // A picture with a bone and a slot of its name.
+    // A picture. The figure also has a bone and a slot (an entry in the drawing order) with the part's name.
     struct Part : Bone {
         std::string layers;
         double width = 0, height = 0;
-        bool hidden = false;                // shown by skins alone
-        bool shining = false;               // adds its light to what is behind it
+        bool hidden = false;                // missing in the default skin; only other skins show it
+        bool shining = false;               // drawn with additive blending
         bool soft = false;                  // has no sharp edges, so that a third of the resolution is enough
     };
 
-    // Moves some parts, once or more often, between two shares of the clip. Each next part begins `step` later.
+    // Plays a motion with some parts, `times` times between `from` and `to`. Each part begins `step` later than the one
+    // before. `from`, `to` and `step` are shares of the clip's length.
     struct Move {
         std::string motion, parts = "*";
         int times = 1;
@@ -38,24 +40,24 @@ struct Skeleton {
     std::string name, format = "png";
     std::vector<Bone> bones;
     std::vector<Part> parts;
-    std::vector<std::pair<std::string, std::vector<Part>>> skins;   // what other skins draw instead
+    std::vector<std::pair<std::string, std::vector<Part>>> skins;   // parts that other skins draw in a different way
     std::vector<Clip> clips;
 };
 
-// A moment of a motion, as a share of its length, with one or two numbers.
+// A keyframe of a motion: `at` is a share of the motion's length, `values` are one or two numbers.
 struct MotionKey {
     double at = 0;
     std::vector<double> values;
-    bool soft = false;                      // starts and ends slowly on the way to the next key
+    bool soft = false;                      // eases in and out on the way to the next key
 };
-using Motion = std::map<std::string, std::vector<MotionKey>>;       // by track: scale, rotate, move, away, alpha
+using Motion = std::map<std::string, std::vector<MotionKey>>;       // by track, see skeletons/motions.txt
 using Motions = std::map<std::string, Motion>;
 
 // Both throw std::runtime_error that names file and line.
 std::vector<Skeleton> readSkeletonList(const std::string& file);
 Motions readMotions(const std::string& file);
 
-// "spark*" means every name that begins so; several are separated by commas.
+// Whether `wanted`, names separated by commas, lists the name. "spark*" is every name that begins with "spark".
 bool matches(const std::string& name, const std::string& wanted);
 
 }  // namespace content

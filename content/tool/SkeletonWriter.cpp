@@ -16,7 +16,7 @@ using Bone = Skeleton::Bone;
 using Part = Skeleton::Part;
 using Clip = Skeleton::Clip;
 
-// A moment of a track, in seconds.
+// A keyframe of a track, with its time in seconds and one or two values.
 struct Key {
     double time = 0, first = 0, second = 0;
     bool soft = false;
@@ -47,20 +47,20 @@ Keys multiply(const std::vector<Keys>& factors) {
     return product;
 }
 
-// What the motions of a clip do to bones and parts.
+// Computes the keyframes of every bone and part from the motions of a clip.
 class ClipTracks {
 public:
     ClipTracks(const std::vector<const Bone*>& bones, const Motions& motions, const Clip& clip)
         : bones(bones), motions(motions), clip(clip) {}
 
-    // Everything that the clip's motions say about one track of a bone.
+    // The keyframes of one track of a bone, from all motions of the clip that move it.
     Keys get(const Bone& bone, const std::string& track) const {
         Keys keys;
         for (const Skeleton::Move& move : clip.moves) {
             if (move.motion != "only" && matches(bone.name, move.parts)) add(keys, move, bone, track);
         }
         sort(keys);
-        // Before its first motion begins, a bone already stands as it will then.
+        // Until its first motion begins, a bone has the values with which that motion begins.
         if (!keys.empty() && keys[0].time > 0) keys.insert(keys.begin(), {0, keys[0].first, keys[0].second});
         return keys;
     }
@@ -73,7 +73,7 @@ public:
         return places;
     }
 
-    // The part's own alpha times that of every bone on which it hangs.
+    // The part's own alpha multiplied by that of all its parent bones.
     Keys getAlpha(const Part& part) const {
         std::vector<const Bone*> chain;
         for (const Bone* bone = &part; bone; bone = find(bone->parent)) chain.push_back(bone);
@@ -102,7 +102,7 @@ private:
         }
     }
 
-    // How many others the move reaches before this bone.
+    // The index of this bone among those that the move affects.
     int getTurn(const Skeleton::Move& move, const Bone& bone) const {
         int turn = 0;
         for (auto one = bones.begin(); *one != &bone; ++one) turn += matches((*one)->name, move.parts);
@@ -226,7 +226,8 @@ private:
             }
         });
         writeObject("bones", [&] {
-            // A clip is as long as its last key: the first bone holds still until the end.
+            // The game takes the time of the last key for the length of the clip. The root, which never moves,
+            // therefore gets a key at the end.
             writeObject(kRoot, [&] { writeTrack("rotate", {Key(), {clip.seconds}}, &Writer::writeAngle); });
             for (const Bone* bone : bones) {
                 writeObject(bone->name, [&] {

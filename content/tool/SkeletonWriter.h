@@ -6,8 +6,9 @@
 
 namespace content {
 
-// Writes the bones, slots, skins and clips as the game reads them. The pictures have the parts' names; those of other
-// skins stand in a folder of the skin's name. Throws std::runtime_error when a clip names an unknown motion.
+// Returns the bones, slots, skins and clips as JSON, in the format that the game reads. Its atlas has to name each
+// picture like its part, and in other skins than the default "SKIN/PART". Throws std::runtime_error when a clip names
+// an unknown motion.
 std::string writeSkeleton(const Skeleton& skeleton, const Motions& motions);
 
 }  // namespace content

@@ -15,12 +15,13 @@
 namespace content {
 
 namespace {
-// To be raised whenever the same lists would give other files.
+// Raise this number when this program starts to make other files from the same lists: only then are they made anew.
 constexpr const char* kVersion = "skeletons 4";
 
 constexpr double kScreen = 1620 * 2160;             // the area of a narrow window
 
-// The pictures of all parts and skins by name. Those that look alike are one.
+// The atlas of a skeleton: the pictures of all parts and skins by name. Equal pictures are stored only once, unless
+// they are larger than the screen.
 class Regions {
 public:
     Regions(const Skeleton& skeleton, const std::string& language, double scale, const Drawings& drawings)
@@ -87,8 +88,8 @@ private:
     const double scale;
     std::vector<Region> regions;
 
-    // The pictures of each page, as SVG. One that fills a screen has a page of its own: pages are loaded side by side,
-    // and nobody waits for one that isn't shown.
+    // The pictures of each page, that is each texture, as SVG. A picture that is larger than the screen has a page of
+    // its own: the game decodes pages in parallel, and a frame waits only for the pages that it shows.
     std::vector<std::vector<std::string>> pages = std::vector<std::vector<std::string>>(1);
 };
 

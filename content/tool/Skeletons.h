@@ -7,8 +7,8 @@
 
 namespace content {
 
-// Adds the work for all skeletons of the lists in `source`/skeletons: an atlas, its picture and the bones with their
-// clips, moved by the motions of skeletons/motions.txt.
+// Adds the jobs that make all skeletons of the lists in `source`/skeletons. Each skeleton has an atlas, the atlas's
+// textures, and a JSON file with bones and clips. The clips use the motions of skeletons/motions.txt.
 void addSkeletons(const std::string& source, const Drawings& drawings, Output& output);
 
 }  // namespace content

@@ -20,7 +20,7 @@ constexpr int kRate = 44100;
 struct Note {
     std::string voice;
     double from = 0, seconds = 0;           // when it begins, and how long it lasts
-    double start = 0, end = 0;              // Hertz
+    double start = 0, end = 0;              // pitch at its beginning and its end, in hertz
     double volume = 1;
 };
 
@@ -30,7 +30,7 @@ struct Sound {
     bool loops = false;                     // the last notes ring on into the beginning
     std::vector<Note> notes;
     std::string source;
-    double part = 0;                        // when the last part of a piece begins
+    double part = 0;                        // where the part that is being read begins, in seconds
 };
 
 // "C4", "F#5", or Hertz.
@@ -56,7 +56,8 @@ Note readNote(const std::string& voice, const std::string& text) {
     return note;
 }
 
-// A line of a piece: voice, volume, beats of a step, then a step each: "C4+E4", "-" holds, "." rests, "|" is nothing.
+// Reads a track of a piece of music: its voice, its volume, the beats of a step, and then the steps. A step is a chord
+// such as "C4+E4", "-" to hold the chord before, or "." for a rest. "|" only marks a bar.
 void addTrack(Sound& sound, std::stringstream& words, double beat) {
     std::string voice;
     double volume = 0, beats = 0;
@@ -125,7 +126,8 @@ std::vector<Sound> readSounds(const std::string& path) {
     return sounds;
 }
 
-// One sample of a voice: `phase` in turns, `share` of the note's time.
+// One sample of a note. `phase` is how many times the tone has oscillated, `time` the seconds since the note began, and
+// `share` how much of the note is over, from 0 to 1.
 double play(const std::string& voice, double phase, double time, double share, uint32_t& noise) {
     const double turn = 2 * std::numbers::pi * phase;
     const double fade = std::min(1.0, (1 - share) * 12);        // no click at the end

@@ -6,7 +6,7 @@
 
 namespace content {
 
-// Adds the work for the sounds of `source`/sounds.txt, which explains its own lines.
+// Adds the jobs that make the sounds of `source`/sounds.txt. The top of that file explains its format.
 void addSounds(const std::string& source, Output& output);
 
 }  // namespace content

@@ -24,8 +24,8 @@ public:
     std::map<std::string, Translations> entries;
 };
 
-// Adds the work for all text tables in `source`/texts: one plist for each language. A language without a text of its own
-// for a key has the English one.
+// Adds the jobs that make a property list for each text table in `source`/texts and each language. Where a language has
+// no text for a key, its list has the English one.
 void addTexts(const std::string& source, Output& output);
 
 }  // namespace content

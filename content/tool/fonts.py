@@ -17,16 +17,17 @@ from fontTools.ttLib import TTFont, reorderFontTables
 
 UNITS = 1000
 VERSION = "4"                   # raise it to have all fonts made anew
-LINE_ABOVE_CAPITALS = 71        # from the capitals' middle up to the line's, so that texts stand level in all languages
-LANGUAGES = "日本語简体中文繁體한국어"      # the languages' own names, which every player may see
+LINE_ABOVE_CAPITALS = 71        # from the middle of the capitals up to that of the line, the same in all fonts
+LANGUAGES = "日本語简体中文繁體한국어"      # the languages' own names, which every player can see in the settings
 
-# Fonts under these licences may be joined. The GPL would have to cover the whole file, which the first one forbids.
+# Fonts under these licences may be combined in one file. The GPL would have to cover the whole file, which the SIL
+# licence forbids.
 LICENCES = {
     "SIL Open Font License, Version 1.1": "https://scripts.sil.org/OFL",
     "Apache License, Version 2.0": "https://www.apache.org/licenses/LICENSE-2.0",
 }
 
-# Copyright notices that fonts have only in the papers beside them.
+# Copyright notices that a font's file lacks: they are only in the documents that come with it.
 PAPERS = {
     "NanumSquareRoundB.ttf":
         "Copyright (c) 2010, NAVER Corporation (http://www.nhncorp.com), with Reserved Font Name Nanum, Naver Nanum, "
@@ -51,7 +52,7 @@ def parse_ranges(text):
 
 
 def embolden(glyph, strength):
-    """Moves every edge outwards by half the strength, as outlines that run clockwise have their ink on the right."""
+    """Moves every edge of a glyph outwards by half of `strength`. Outlines run clockwise: outwards is to the left."""
     begin = 0
     for end in getattr(glyph, "endPtsOfContours", []):
         points = [glyph.coordinates[i] for i in range(begin, end + 1)]
@@ -71,7 +72,7 @@ def embolden(glyph, strength):
 
 
 def describe(fonts):
-    """The entries of a font that tell whose letters it has, and what may be done with them."""
+    """The texts of the font's name table: who made its letters, and their licences."""
     makers, terms = [], {}
     for path, font in fonts.items():
         name, owner, licence = (str(font["name"].getName(number, 3, 1, 0x409) or "") for number in (4, 0, 13))
@@ -80,7 +81,7 @@ def describe(fonts):
         if not allowing:
             sys.exit(f"{path.name} may not be joined with other fonts. Its licence: {licence or 'none'}")
         terms.setdefault(allowing[0], []).append(name)
-    whole = next(licence for licence in LICENCES if licence in terms)       # the first one allows no other for the whole
+    whole = next(licence for licence in LICENCES if licence in terms)       # the SIL licence must cover the whole font
     return {
         "familyName": "Corvena", "styleName": "Regular", "copyright": "\n".join(makers),
         "description": "Letters of other fonts, changed and put together for a game.",
@@ -91,8 +92,9 @@ def describe(fonts):
 
 
 def get_part(character):
-    """What any player may see stands first, as the game reads no further than it must. Letters of equal width stand
-    last, where they save space."""
+    """The part of the font file, 0 to 2, in which a character's outline is stored. Characters that any player may see
+    come first: the game reads only the beginning of the file until it needs a character from further back. Chinese and
+    Korean ones come last: glyphs of equal width at the end of a font share one entry in its table of widths."""
     if character < 0x980 or 0xe00 <= character < 0xe80 or 0x1e00 <= character < 0x2300 or chr(character) in LANGUAGES:
         return 0
     return 2 if 0x3400 <= character < 0xd800 else 1
@@ -146,7 +148,7 @@ def build(target, sources):
 
 
 def save(font, target):
-    """Writes a font with the outlines last."""
+    """Writes a font with the outlines last, so that the beginning of the file has all its other tables."""
     whole = BytesIO()
     font.save(whole)
     tables = [tag for tag in font.keys() if tag not in ("GlyphOrder", "glyf")]
@@ -158,7 +160,7 @@ def make(job):
     target, stamp, source, sources = job
     if target.exists() and stamp.exists() and stamp.read_text() == source:
         return
-    stamp.unlink(missing_ok=True)               # an interruption may leave half a font
+    stamp.unlink(missing_ok=True)               # a font that is only half written is made again
     build(target, sources)
     stamp.write_text(source)
 

@@ -13,7 +13,7 @@
 #include "content/tool/Texts.h"
 
 namespace {
-// What stands in `source`/files goes into the assets as it is.
+// Adds the jobs that copy all files of `source`/files unchanged into the assets.
 void addFiles(const std::string& source, content::Output& output) {
     namespace fs = std::filesystem;
     for (const auto& entry : fs::recursive_directory_iterator(source + "/files")) {

@@ -13,12 +13,13 @@
 class GameLayer;
 class GuideLayer;
 
-// What a player does with a finger, and what he finds on the screen. Runs the frames itself, by the director's interval:
-// with long ones hours pass quickly.
+// Plays the game from outside: touches the screen like a player, and finds buttons, moves and screens. `wait` and all
+// touches run the game's frames themselves, each as long as the director's frame interval. With a long interval hours
+// of the game's time pass quickly.
 class Fingers {
 public:
-    static inline double pause = 0.05;                      // seconds after each touch and key
-    static inline std::function<void()> afterFrame;         // may be empty
+    static inline double pause = 0.05;                      // seconds to wait after each touch and key
+    static inline std::function<void()> afterFrame;         // called after each frame; may be empty
 
     static void wait(double seconds);
     static void tap(const engine::Vec2& point);
@@ -31,7 +32,7 @@ public:
     // In the world. There has to be a node: a tap for a missing button would only hit the window's corner.
     static engine::Vec2 getMiddle(const engine::Node* node) { return node->toWorld(node->getContentSize().getMiddle()); }
 
-    // Null while one scene gives way to another: then nothing below finds anything.
+    // Null during the transition from one scene to another. The functions below find nothing then.
     static engine::Scene* getScene() { return engine::Director::isInTransition() ? nullptr : engine::Director::getScene(); }
 
     // The front-most node of this class; null without one.
@@ -54,11 +55,12 @@ public:
     // The buttons that can be pressed now, in the order of the tree.
     static std::vector<engine::MenuItem*> findButtons(engine::Node* root = getScene());
 
-    // The button with these words on it; with a number the second, third, … of several. Null for none.
+    // The button with exactly this text on it. `number` chooses one of several, from 1. Null when there is none.
     static engine::MenuItem* findButton(const std::string& words, int number = 1);
     static bool tapButton(const std::string& words, int number = 1);        // waits for it; false when it never comes
 
-    // The move that the board has to offer: one piece to tap or two to swap; empty for none.
+    // The move that the game would hint at: the position of one piece to tap, or of two to swap. Empty when there is
+    // none.
     static std::vector<engine::Vec2> findMove(const GameLayer* level);
 
     // The class names of what is open: main screens, levels, dialogs, …

@@ -18,7 +18,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 static constexpr const char* kTime = "time";
-static constexpr size_t kMostCalls = 1000;          // only tests take them; during a long game they would pile up
+static constexpr size_t kMostCalls = 1000;          // the latest calls that are kept until a test takes them
 
 static HttpServer::Reply tellTime(const std::string&) {
     return {R"({"servertimestamp": )" + std::to_string(int64_t(Clock::now() * 1000)) + "}"};

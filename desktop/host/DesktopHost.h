@@ -14,8 +14,9 @@ namespace lumaro2d {
 class LMJsonObject;
 }
 
-// Does what the Java host does on a device, for the desktop program and for tests: videos "play" for a moment and pay,
-// purchases end as told, remote configuration comes from a file. Its time passes with the frames.
+// Takes the place of the Java host, which the game has on a device, for the desktop program and for tests. A video
+// lasts two seconds and gives its reward, purchases end as `settings` say, and remote configuration comes from a file.
+// Delays pass with the game's frames and not in real time.
 class DesktopHost : public engine::Ref {
 public:
     enum class Purchases { Succeed, Refused, Pending };
@@ -39,7 +40,8 @@ public:
     // latest ones when they are very many.
     std::vector<std::string> takeCalls();
 
-    // Gets each call before it is answered, and also "watched" and "paid PRODUCT ORDER" before the game is told so.
+    // Receives each call before it is answered. Also receives "watched" when a video was watched to its end, and "paid
+    // PRODUCT ORDER" when a purchase succeeded, both before the game hears of it.
     std::function<void(const std::string& call)> listener;
 
     Settings settings;
@@ -89,7 +91,7 @@ private:
     double now = 0;
 
     int network = 0;                                // the ad network that the game has started
-    bool keepsVideoReady = false;                   // loads the next one by itself
+    bool keepsVideoReady = false;                   // loads the next video by itself
     Ad video = Ad::None;
     Ad interstitial = Ad::None;
     Consent consent = Consent::Open;

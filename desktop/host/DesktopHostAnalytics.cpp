@@ -13,7 +13,7 @@ using namespace lumaro2d;
 
 static constexpr double kFetchSeconds = 0.5;
 
-// Used without a file. A configuration that doesn't name the race and the treasure challenge would switch them off.
+// The remote configuration when no file is given. The race and the treasure challenge are off unless it names them.
 static std::string describeUsualValues(const std::string& appVersion) {
     static constexpr double kTreasureSeconds = 30 * 86400;
     const std::time_t end = std::time_t(Clock::now() + kTreasureSeconds);

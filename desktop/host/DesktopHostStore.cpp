@@ -15,7 +15,7 @@ void DesktopHost::answerForStore() {
     answer(kStore, "staticSetSystemAlert", [](int) {});
     answer(kStore, "staticShowAlertPurchaseSuccess", [](std::string) { Log::write("Host: the purchase succeeded"); });
     answer(kStore, "staticUpdateAllPrices", [this](std::vector<std::string>) {
-        later(kStoreSeconds, IAPCallback::updateAllPricesCompleted);        // the game's own prices hold
+        later(kStoreSeconds, IAPCallback::updateAllPricesCompleted);        // no new prices: the game keeps its own
     });
     answer(kStore, "staticPurchaseProduct", [this](std::string product, bool) {
         later(kStoreSeconds, [this, product] { finishPurchase(product); });

@@ -13,18 +13,18 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-// A real HTTP server on this machine, for the pretended host and for tests. It answers one connection after another.
+// A real HTTP server on this machine, for `DesktopHost` and for tests. It answers one connection after another.
 class HttpServer {
 public:
     struct Reply {
         std::string body = "";
         int status = 200;
         std::string headers = "";       // further header lines, each with its line end
-        std::string trailers = "";      // lines behind the body, written likewise
+        std::string trailers = "";      // header lines that follow the body, each with its line end
         bool silent = false;            // never answers; the connection stays open
     };
 
-    // Called on the server's thread with the request's first words, "GET /path".
+    // `answer` is called on the server's thread, with the beginning of the request: "GET /path".
     explicit HttpServer(std::function<Reply(const std::string&)> answer) : answer(std::move(answer)) {
         setenv("no_proxy", "*", 1);
         listener = socket(AF_INET, SOCK_STREAM, 0);
@@ -71,7 +71,7 @@ private:
         }
     }
 
-    // Only a body that is sent in chunks can have lines behind it.
+    // Only a body that is sent in chunks can have trailers.
     static std::string writeBody(const Reply& reply) {
         std::ostringstream text;
         if (reply.trailers.empty()) text << "Content-Length: " << reply.body.size() << "\r\n\r\n" << reply.body;

@@ -13,11 +13,12 @@ class BuildMainLayer;
 class GameLayer;
 class GuideLayer;
 
-// Plays the game as it leads a new player: does what tutorials point at, presses what a dialog offers, furnishes as
-// soon as there are coins, and leaves the levels to the robot.
+// Plays the game like a new player: follows the tutorials, presses the buttons of dialogs, buys furniture as soon as
+// there are coins, and lets `RobotPlayer` play the levels.
 class Newcomer : Fingers {
 public:
-    // Called with each thing that he has not seen before.
+    // Called with the name of each screen, dialog, level, tutorial step or line of the story that he sees for the first
+    // time.
     std::function<void(const std::string& what)> onNews;
 
     // False when he gets stuck; a line on stderr says where.
@@ -36,5 +37,5 @@ private:
     std::set<std::string> seen;
     int storyLines = 0;
     const void* lastDialog = nullptr;
-    std::set<size_t> tried;                         // indices of that dialog's buttons
+    std::set<size_t> tried;                         // indices of the buttons of `lastDialog` that were pressed
 };

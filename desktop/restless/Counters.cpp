@@ -40,7 +40,7 @@
 
 using namespace engine;
 
-// What a counter has to show; empty when that isn't a number.
+// The text that a counter has to show according to the player's records; empty when it shows no number now.
 static std::string getRecord(const Node* counter) {
     UserData* user = DataManager::currentUser();
     if (dynamic_cast<const MainCoinItem*>(counter)) return CommonUtil::getCoinNumString(user->getCoinData()->getDisplayCoins());
@@ -63,7 +63,8 @@ static std::string getRecord(const Node* counter) {
         return record->getNumber() > 0 ? std::to_string(record->getNumber()) : "+";
     }
     if (dynamic_cast<const TreasureRoomLayer*>(counter)) {
-        // The keys arrive after the door has opened. At level 1 the game lets nobody in; the tutorial comes instead.
+        // The counter gets new keys only after the door has opened. At level 1 real players can't get into this room,
+        // and the game shows its first tutorial there instead.
         if (Fingers::find<TreasureDoorLayer>() || user->getUnlockLevel() == 1) return {};
         TreasureChallenge* treasure = user->getTreasureChallenge();
         TCBoxData* box = treasure->getBoxData();
@@ -86,8 +87,8 @@ static std::string getRecord(const Node* counter) {
     return {};
 }
 
-// Dialogs and tasks of the main screen may hold a reward back from its counter until it flies there. Without them none
-// may be held back.
+// Whether a counter still lacks a reward, although no dialog is open and the main screen runs no task. Only dialogs and
+// tasks may hold a reward back until it flies to its counter.
 static bool isHoldingBack() {
     const auto* main = Fingers::find<MainLayerBase>();
     if (!main || main->getTaskController()->getRunningTask() || Fingers::find<lumaro2d::LMAlertBase>()) return false;
@@ -109,8 +110,9 @@ std::string Counters::findWrong() {
     const auto* main = Fingers::find<MainLayerBase>();
     const bool isLed = main && main->getTaskController()->getRunningTask();
     NodeUtil::TraversalNode(Fingers::getScene(), [&](Node* counter) {
-        // Behind a dialog or a running task only the top bar has to be right; other counters follow afterwards. Free
-        // jewels fly to the top bar when their dialog closes, so behind that one nothing has to be right.
+        // Behind a dialog, and while a task runs, only the counters of the top bar have to be right; the others are
+        // updated afterwards. Behind `VideoRewardAlert` no counter has to be right: its jewels fly to the top bar when
+        // it closes.
         const bool isBehind = dialog ? !isWithin(counter, dialog) : isLed;
         const bool isTopBar = dynamic_cast<CounterItem*>(counter) && !dynamic_cast<const VideoRewardAlert*>(dialog);
         if (isBehind && !isTopBar) return;

@@ -5,6 +5,7 @@
 // The numbers on the screen that stand for something the player owns.
 class Counters {
 public:
-    // Describes the first counter that differs from its record; empty when all are right. Not while numbers roll.
+    // Describes a counter that shows something else than the player's records say; empty when all counters are right.
+    // Not to be called while numbers still roll.
     static std::string findWrong();
 };

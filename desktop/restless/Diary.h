@@ -5,8 +5,8 @@
 
 #include "desktop/restless/Holdings.h"
 
-// What is known of a player from one run of the game to the next. All processes started after it was made share it, so
-// a killed game has written down everything up to its last moment.
+// What is remembered of the restless player from one run of the game to the next. It lies in memory that is shared by
+// all processes started after its creation. So nothing is lost when the process of a run is killed.
 class Diary {
 public:
     struct Order {
@@ -17,7 +17,7 @@ public:
 
     static Diary* create();                         // lives until the last process ends
 
-    void meet(const std::string& screen);
+    void meet(const std::string& screen);           // counts a visit
     int countVisits(const std::string& screen) const;
     void noteAct(const std::string& act);
     void complain(const std::string& trouble);      // keeps only the first
@@ -27,13 +27,13 @@ public:
     std::string describeActs() const;               // the latest acts, in their order
 
     double clock = 0;                               // the game's time, in seconds since 1970
-    double played = 0;                              // seconds
-    bool isKnown = false;                           // the game has told what the player owns
-    Holdings holdings;                              // after the latest whole frame
-    int jewelsReported = 0;                         // what analytics heard of since that frame
+    double played = 0;                              // seconds of the game's time, in all runs together
+    bool isKnown = false;                           // false until `holdings` are those of this player
+    Holdings holdings;                              // what the player owned after the latest complete frame
+    int jewelsReported = 0;                         // jewels gained since that frame, as reported to analytics
     bool wasKilledInFrame = false;
     Holdings atDeath;                               // what the player owned when it was killed
-    bool wasClockSet = false;                       // refills since then may be unsaved, and happen again
+    bool wasClockSet = false;                       // the clock was changed, so lives and battery may refill twice
 
     struct Visit {
         char screen[64];

@@ -18,7 +18,8 @@ void Disk::failWhen(std::function<bool(const std::string& name)> decide, std::fu
     endProcess = std::move(end);
 }
 
-// Replaces the system's function, which each file passes before it gets its final name, as "userdata.bin.tmp".
+// Replaces the system's function. The game calls it for each file that it has written, while the file still has a
+// temporary name such as "userdata.bin.tmp".
 extern "C" int fsync(int file) {
     struct stat written {};
     std::error_code failed;

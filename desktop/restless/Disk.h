@@ -6,7 +6,8 @@
 // Lets the process die while the game writes a file.
 class Disk {
 public:
-    // The first function is asked three times for each file: with half of it written, before the new file takes the
-    // place of the old one, and after that. When it returns true, the second one has to end the process.
+    // `isEnd` is called three times for each file that the game writes: when half of the file is written, before the
+    // new file replaces the old one, and after that. When it returns true, `endProcess` is called and has to end the
+    // process.
     static void failWhen(std::function<bool(const std::string& name)> isEnd, std::function<void()> endProcess);
 };

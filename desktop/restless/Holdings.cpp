@@ -22,7 +22,7 @@
 #include "services/save/rewards/Reward.h"
 #include "store/piggybank/PiggyBankData.h"
 
-// Counts the medals that have become hats, too.
+// All medals that the player has won, also those that he needed for the hat's earlier ranks.
 static int countMedals(const TreasureChallenge* treasure) {
     int medals = treasure->getMedalNum();
     const TreasureChallengeCfg* cfg = DataConfig::shareInstance()->getTreasureChallengeCfg();

@@ -64,7 +64,7 @@ Holdings Ledger::addOrders(Holdings holdings) {
     return holdings;
 }
 
-// From run to run
+// Checks at the start of a run
 
 // Between two runs lives and battery may grow, but only until they are full.
 static bool hasRefilled(int before, int after, int maximum) { return after > before && after <= maximum; }
@@ -82,8 +82,9 @@ static std::string findBrokenFile() {
     return {};
 }
 
-// True when an exchange in the frame that the game died in was saved by half: the price without what was bought, or the
-// other way round. Lives and battery don't count, since they also come with time.
+// Whether the game was killed in a frame with a purchase and only half of the purchase was saved: the price is paid and
+// the goods are missing, or the reverse. `before` and `latest` are what the player owned before that frame and when the
+// game was killed. Lives and battery don't count, since they also refill with time.
 static bool isHalfOfExchange(const Holdings& before, const Holdings& latest, const Holdings& now) {
     bool hasPaid = false, hasNotPaid = false, hasGained = false, hasNotGained = false;
     for (int kind = 0; kind < Holdings::KindCount; ++kind) {
@@ -109,7 +110,8 @@ void Ledger::compareWithLastRun() {
         if (after >= std::min(before, latest) && after <= std::max(before, latest)) continue;
         if (diary.wasClockSet && (kind == Holdings::Lives || kind == Holdings::Battery)) continue;
         if (kind == Holdings::Lives && hasRefilled(before, after, fullLives)) continue;
-        // While lives are full, the life that is still to return to the main screen isn't counted.
+        // A level that was left before the first move gives its life back. `Holdings` count that life only while lives
+        // aren't full.
         if (kind == Holdings::Lives && after == fullLives && user->getLivesData()->canLivesReturn()) continue;
         if (kind == Holdings::Battery && hasRefilled(before, after, fullBattery)) continue;
         // A treasure challenge that had just begun may be unsaved, and begins again.
@@ -133,7 +135,7 @@ void Ledger::accept() {
     diary.wasClockSet = false;
 }
 
-// From frame to frame
+// Checks after each frame
 
 void Ledger::hear(const std::string& hostCall) {
     std::istringstream words(hostCall);
@@ -165,8 +167,9 @@ void Ledger::hear(const std::string& hostCall) {
     }
 }
 
-// True when analytics have heard of all jewels that came and went, but for those that the game doesn't report: from
-// boxes of the treasure challenge and prizes of the race, also while the player leaves, and to refill the battery.
+// Whether it is right that analytics heard nothing of these gained or spent jewels. The game doesn't report jewels from
+// boxes of the treasure challenge and from prizes of the race, also while the player leaves those screens, and jewels
+// that refill the battery.
 static bool isKnown(int unreported, const Holdings& before, const Holdings& now) {
     if (unreported < 0) return unreported == -kScrewRefillBatteryPrice && now[Holdings::Battery] > before[Holdings::Battery];
     return unreported == 0 || !Fingers::getScene() || Fingers::find<TCBoxRewardLayer>()

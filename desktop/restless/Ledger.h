@@ -19,12 +19,12 @@ public:
     void compareWithLastRun();                      // to be called when the records have been read
     void hear(const std::string& hostCall);         // takes what the listener of a `DesktopHost` gets
     void check();                                   // called after each frame
-    void accept();                                  // whatever the player owns now is right
+    void accept();                                  // takes what the player owns now as right
     bool expectsVideo() const;                      // true while a video plays and just after it
 
 private:
     bool isWaiting(const Diary::Order& order) const;
-    Holdings addOrders(Holdings holdings);          // adds what was delivered since the last call
+    Holdings addOrders(Holdings holdings);          // adds the rewards of orders delivered since the last call
     void checkVideo(const Holdings& now);
     void checkCounters(const Holdings& now);
     void complain(const std::string& what) { diary.complain(what); }
@@ -34,7 +34,7 @@ private:
     const VideoPromise* promise = nullptr;          // what the latest video has to pay
     double videoStart = -100;                       // when the latest video began
     double promiseEnd = 0;                          // when the video must have paid; 0: nothing is due
-    Holdings beforePromise;
-    double nextLook = 0;                            // when the counters are looked at again
-    std::string suspicion;                          // what was wrong at the last look; a fault if it stays
+    Holdings beforePromise;                         // what the player owned when the video ended
+    double nextLook = 0;                            // when the counters are checked again
+    std::string suspicion;                          // the latest finding: a fault if the next check repeats it
 };

@@ -51,7 +51,7 @@ Scene* RestlessGame::createFirstScene() {
     return stage;
 }
 
-// Servers answer within the frame, or a seed would play differently on a busy machine.
+// Waits until all requests of the frame are answered. Otherwise the same seed would play differently on a busy machine.
 static void waitForAnswers() {
     while (HttpClient::isBusy()) std::this_thread::yield();
 }
@@ -87,7 +87,8 @@ void RestlessGame::dieInFrame(const std::string& moment) {
     die();
 }
 
-// A file is less likely each time it was the last one, so that seldom written files get their turn, too.
+// Kills the game while it writes a file. The file is drawn by chance. Each time a file was drawn it becomes less
+// likely, so that files which are seldom written get their turn, too.
 void RestlessGame::prepareDeathWhileWriting() {
     const auto isEnd = [this](const std::string& name) {
         const std::string death = "(killed while writing " + name + ")";
@@ -122,7 +123,7 @@ void RestlessGame::quit() {
     }
 }
 
-// Goes to the main screen from a screen that was opened alone and leads nowhere. A level finds its own way.
+// Replaces a screen that was opened alone by the main screen, as it has no way back. A level has its own way there.
 void RestlessGame::leaveStage() {
     if (Director::isInTransition() || ledger.expectsVideo()) return;
     if (!Fingers::find<GameLayer>()) Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));

@@ -12,8 +12,8 @@ class RestlessGame : public AppDelegate {
 public:
     enum class End { Quit, Killed, KilledInFrame, KilledWhileWriting };
 
-    // Opens a screen of the `ScreenList` first, or with an empty name what the player would see. Level 0 stands for the
-    // one that he has come to.
+    // The game begins on this screen of the `ScreenList`; with an empty name it starts as usual. `level` becomes the
+    // one that the player has reached, unless it is 0.
     RestlessGame(Diary& diary, std::string screen, int level, uint32_t seed);
 
     void play(double seconds, End end);
@@ -23,14 +23,14 @@ protected:
 
 private:
     void watch();                                   // called after each frame
-    void lookAround();
+    void lookAround();                              // counts the screens that have opened since the last time
     void hear(const std::string& hostCall);
     void die();                                     // ends like a process that the system kills
     void dieInFrame(const std::string& moment);
     void prepareDeathWhileWriting();
     void leaveStage();
     static std::string describePlace();
-    void moveOn();                                  // the player gets to another place of the game
+    void moveOn();                                  // continues from a random level, with some more coins
     void quit();
 
     Diary& diary;

@@ -89,7 +89,7 @@ void RestlessPlayer::move() {
     else drag(places[0], places[1]);
 }
 
-// What happens around the game
+// Changes from outside the game
 
 void RestlessPlayer::leaveForAWhile() {
     const int seconds = draw(0, 3) ? draw(0, 20) : draw(60, 7200);
@@ -132,7 +132,7 @@ void RestlessPlayer::act() {
     }
 }
 
-// The way home
+// Back to a main screen
 
 bool RestlessPlayer::isHome() {
     if (!find<MainLayerBase>()) return false;

@@ -11,7 +11,8 @@ class Application;
 }
 class Diary;
 
-// Somebody who can't sit still: does one thing after another, mostly something that has an effect.
+// Plays at random: presses buttons, makes moves, taps and drags anywhere, leaves the game for a while, changes the
+// clock. Most of what he does has an effect.
 class RestlessPlayer : Fingers {
 public:
     RestlessPlayer(engine::Application& app, DesktopHost& host, Diary& diary, uint32_t seed)
@@ -19,8 +20,8 @@ public:
 
     void act();
 
-    // Goes back to a main screen as somebody would who wants to quit, and answers there that the game goes on.
-    // False when he found no way.
+    // Goes back to a main screen, presses the back key there until the game asks whether to quit, and closes that
+    // question. False when he gets stuck on the way.
     bool comeHome();
 
     int draw(int low, int high) { return std::uniform_int_distribution(low, high)(random); }

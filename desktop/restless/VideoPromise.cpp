@@ -58,7 +58,8 @@ static bool multipliesJewels(const Holdings& before, const Holdings& now) {
     return level && gives(Holdings::Jewels, level->getJewel() * (getMultiplier() - 1))(before, now);
 }
 
-// True for three more moves. A purchase that succeeds during the video brings others, once its dialog has closed.
+// Whether the level has the three moves that the video gives. The number isn't checked while the dialog of a purchase
+// is open that succeeded during the video, since the purchase adds moves, too.
 static bool addsMoves(const Holdings&, const Holdings&) {
     const bool hasBought = Fingers::find<SpecialOfferRewardsAlert>() || Fingers::find<PiggyBankOpenAlert>();
     return hasBought || (getLevel() && getLevel()->getMoves() == 3);

@@ -10,14 +10,15 @@ class ElementData;
 class ElementsLayerData;
 class GameData;
 
-// How much a hit on each cell does for the level's goals, as a player judges it who knows them. For a board at rest.
+// Estimates how much a hit on each cell helps to reach the level's goals. Valid until pieces move on the board.
 class GoalMap {
 public:
     explicit GoalMap(const GameData& game);
 
     double getHit(const Cell& cell) const;                  // the worth of a direct hit; 0 outside the board
-    double lookAgain(const Cell& cell) const;               // the same, for the piece that stands there by now
-    double getHitBeside(const Cell& cell, ElementColor color) const;        // a hit by a match of that colour beside it
+    double lookAgain(const Cell& cell) const;               // the same, computed anew after a swap
+    // The worth of a match of that colour beside the cell.
+    double getHitBeside(const Cell& cell, ElementColor color) const;
     double getWater(const Cell& cell) const;                // the worth of watering this cell
     const std::vector<Cell>& getCells() const { return cells; }             // the cells in play
 

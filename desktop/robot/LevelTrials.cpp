@@ -19,7 +19,7 @@ using namespace content;
 
 namespace {
 constexpr int kGames = 30;                                  // games on each level
-constexpr int kFirstGames = 10;                             // after these a bad draft gets no more
+constexpr int kFirstGames = 10;                             // a bad draft is given up after these
 constexpr int kMostDrafts = 24;
 constexpr double kUsualLimit = 26;
 constexpr int kMostMoves = 99;                              // a game that isn't won by then counts as this long
@@ -73,7 +73,7 @@ bool isConfirmed(LevelCfg* level, const std::vector<int>& moves) {
 Trial tryDraft(int number, const Draft& draft, const Levels& levels) {
     const engine::AutoreleasePool perDraft;
     const MadeLevel made = levels.make(number, draft);
-    if (!made.cfg) return {{draft, "", {}}, kMostMoves};    // counts as too long, so that a smaller one follows
+    if (!made.cfg) return {{draft, "", {}}, kMostMoves};    // counts as too long, so that a smaller draft follows
     LevelCfg* level = readLevel(made);
     Trial trial{{draft, MovesTable::getMark(level), {}}};
     std::vector<int>& moves = trial.games.moves;
@@ -134,7 +134,8 @@ void LevelTrials::findDrafts(int first, int last) {
     table.write(folder + "/moves.txt");
 }
 
-// Plays new games, since those that a limit was made from would flatter it.
+// Plays new games with each level's limit. In the games from which the limit was computed, it would look better than it
+// is.
 void LevelTrials::judgeLimits(int first, int last, uint32_t firstSeed) const {
     const auto judge = [&](int number) {
         LevelCfg* level = readLevel(levels.make(number));

@@ -69,7 +69,7 @@ EffectType MoveChooser::getEffect(const Cell& cell) const {
     return effect && effect->getWrapperLevel() <= 0 ? effect->getEffectType() : kEffectNone;
 }
 
-// 0 for a swap that comes to nothing.
+// The worth of a move; 0 for a swap without a match.
 double MoveChooser::rate(const Move& move) const {
     const EffectType first = getEffect(move.from), second = getEffect(move.to);
     if (move.from == move.to) return first == kEffectSameColor ? 0 : rateEffect(first, move.from) - getStock(first);
@@ -112,7 +112,7 @@ double MoveChooser::rateMatch(const GroupMatchingElements* match, const Move& mo
     const GameController* rules = GameController::sharedInstance();
     double worth = getStock(match->getWillSetCandyEffect()), water = 0;
     bool isWet = false;
-    std::vector<Cell> reached;                      // one match hits a neighbour once
+    std::vector<Cell> reached;                      // neighbours that the match has already hit
     for (const ElementData* piece : match->getAllNormalElementData()) {
         const Cell cell{piece->getRow(), piece->getCol()};
         worth += cell == move.from || cell == move.to ? goals.lookAgain(cell) : goals.getHit(cell);

@@ -32,12 +32,12 @@ private:
     double rateEffect(EffectType type, const Cell& cell) const;
     double rateCombination(EffectType first, EffectType second, const Cell& cell) const;
     double rateColor(int matchType) const;
-    double rateBest(EffectType type) const;                 // the effect's worth where a rocket would carry it
+    double rateBest(EffectType type) const;                 // `type` on the best cell, where a rocket would carry it
     bool canBeSwapped(const Cell& cell) const;
     EffectType getEffect(const Cell& cell) const;
 
     ElementsLayerData* pieces;
     GoalMap goals;
     std::optional<Move> best;
-    double most = 0;
+    double most = 0;                                        // what `best` seems to be worth
 };

@@ -22,12 +22,13 @@ class HintResult;
 class LevelData;
 class MoveableSprite;
 
-// Plays a level with its fingers, frame by frame, and complains when the game stands still, refuses a good move, or
-// shows something other than what it holds.
+// Plays a level by touching the screen, frame by frame. Reports trouble when the game is stuck, refuses a valid move,
+// or shows other pieces than its model has.
 class RobotPlayer : Fingers {
 public:
-    // An earnest robot wants to win, like `MoveChooser`. A playful one takes any move, uses boosters, brings special
-    // pieces together, swaps in vain or before the board rests, and buys more moves.
+    // An earnest robot plays to win, with the moves of `MoveChooser`. A playful one looks for faults: it makes any
+    // move, uses boosters, combines special pieces, swaps pieces that don't match or while others still fall, and buys
+    // more moves.
     enum class Manner { Earnest, Playful };
     enum class End { Won, Lost, Trouble };
     struct Report {
@@ -62,7 +63,7 @@ private:
     engine::Vec2 getCellPlace(int row, int col) const;
     bool complain(const std::string& what);         // always returns false
 
-    // What a playful robot does beside good moves; where there is no chance for it, it makes a good move.
+    // What only a playful robot does. When one of these isn't possible, it makes a usual move.
     void chooseBoosters();
     bool playAround();
     bool combine(EffectType first, EffectType second);

@@ -79,7 +79,7 @@ bool RobotPlayer::areNeighbours(const MoveableSprite* a, const MoveableSprite* b
 
 // Special pieces
 
-// Has both pieces put anywhere on the board, and brings them together with the glove.
+// Has the game put two special pieces anywhere on the board, moves one beside the other with the glove, and swaps them.
 bool RobotPlayer::combine(EffectType first, EffectType second) {
     static const std::map<EffectType, PlaceEffectTaskType> kTasks = {
         {kEffectRow, kPlaceRows}, {kEffectCol, kPlaceCols}, {kEffectBomb, kPlaceBombs}, {kEffectMissile, kPlaceMissiles},
@@ -90,7 +90,7 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
     for (const EffectType type : {first, second}) getBoard()->addPlaceEffectTask(PlaceEffectTask::create(kTasks.at(type), 1));
     wait(0.1);
     if (!waitForTurn()) return false;
-    if (getArea() != area) return true;             // the candies that they replaced reached the last goal here
+    if (getArea() != area) return true;             // the replaced candies completed the goals of this area
 
     const RefPtr<EffectSprite> a = findSpecial(first, nullptr), b = findSpecial(second, a);
     if (!a || !b) return complain("special pieces were not placed");
@@ -152,7 +152,8 @@ bool RobotPlayer::useHammer(BoostID booster) {
 
 // Swaps
 
-// Plays on while pieces still fall and burst. What comes of it shows when the board rests.
+// Makes a move, and touches more pieces while others still fall and burst. Faults that this causes are found when the
+// board is checked before the next move.
 bool RobotPlayer::hurry() {
     if (!move()) return false;
     const int before = game->getMoves();

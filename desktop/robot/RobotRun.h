@@ -9,13 +9,14 @@
 // Lets the robot play a range of levels on all processors, without graphics, and prints a line for each.
 class RobotRun : public AppDelegate {
 public:
-    // Reads "12" or "1-740"; false for anything else.
+    // Reads "12" or "1-740". False when the text doesn't begin with a level, or the range is empty.
     static bool readLevels(const std::string& text, int& first, int& last);
 
     // Returns the exit code: 1 when something was wrong.
     static int play(int first, int last, uint32_t firstSeed, int seeds);
 
-    // Calls `play` for each level, on all processors. It returns how often something was wrong, `playAll` the sum.
+    // Calls `play` for each level in a process of its own, on all processors. `play` returns how often something was
+    // wrong, and `playAll` the sum for all levels.
     using Play = std::function<int(int level)>;
     static int playAll(int first, int last, const Play& play);
 

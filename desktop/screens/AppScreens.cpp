@@ -33,7 +33,7 @@ using namespace lumaro2d;
 namespace {
 UserData* getUser() { return DataManager::currentUser(); }
 
-// A main screen without anything behind its buttons.
+// A main screen that has only buttons and the top bar, on a plain background.
 class PlainScreen : public MainLayerBase {
 public:
     static PlainScreen* create(MainSceneType type) { return createRef<PlainScreen>(type); }
@@ -96,7 +96,7 @@ void openEvents() {
     if (RaceRound* round = getUser()->getRaceChallenge()->getRaceRound()) round->levelEnded(false, true);
 }
 
-// The treasure challenge is for those who have nothing left to play.
+// Opens the treasure challenge, which is for players who have passed all levels.
 void passAllLevels() {
     getUser()->setUnlockLevel(kGameTotalLevelNum + 1);
     LMCoder* coder = LMCoder::create();
@@ -127,7 +127,7 @@ void furnish(int rooms) {
     for (int i = 0; i < rooms; ++i) furnishRoom();
 }
 
-// Spends about what the levels so far have paid.
+// Gives the player about as many coins as his levels have paid, and buys furniture with them.
 void furnishFromLevels() {
     constexpr int kCoinsALevel = 200;
     getUser()->getCoinData()->reward((getUser()->getUnlockLevel() - 1) * kCoinsALevel, false);

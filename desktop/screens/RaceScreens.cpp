@@ -38,7 +38,7 @@ RaceRound* startRace(RaceChallengeType type, int won) {
     return race->getRaceRound();
 }
 
-// The dialog has last shown the start, so that everyone moves now.
+// The dialog of a race. All racers move from the start to their places, since the dialog is shown for the first time.
 template <class Alert>
 Alert* showRace(RaceChallengeType type, int won) {
     startRace(type, won);

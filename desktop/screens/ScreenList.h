@@ -12,7 +12,7 @@ class Scene;
 // A screen or dialog of the game, made with values that show it well. Its function may bring the player's records into
 // the state that it needs.
 struct ScreenEntry {
-    const char* name;                               // the class name, with ":variant" where a class has several faces
+    const char* name;                               // the class name; further entries of a class add ":variant"
     std::function<engine::Node*()> create;
 };
 
@@ -23,7 +23,7 @@ public:
     static const ScreenEntry* find(const std::string& name);        // null for an unknown name
     static std::string getNames();
 
-    // A dialog comes in over the scene, a scene takes its place, anything else is added to it.
+    // Opens a dialog over `scene`, or adds any other screen to it. A screen that is a scene itself replaces `scene`.
     static void show(engine::Node* screen, engine::Scene* scene);
 };
 

@@ -32,7 +32,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// The dialog after so many levels, for a player who is offered videos.
+// The dialog that refills lives or battery, after `levels` levels have used some. The player can also watch a video.
 template <class Alert, class Record>
 Alert* showUsed(Record* record, int levels, const char* source) {
     DataManager::currentUser()->setUnlockLevel(100);
@@ -116,7 +116,7 @@ JewelStoreAlert* showStoreWithEvents() {
     return showStore();
 }
 
-// After a level that earned ten jewels.
+// The dialog after a level that earned ten jewels, with this many in the piggy bank.
 std::function<Node*()> showCollecting(int jewels) {
     return [=] {
         fillPiggyBank(2, jewels);

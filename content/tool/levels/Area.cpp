@@ -118,7 +118,7 @@ void Area::cover(Cell cell) {
     blocked.insert(cell);
 }
 
-// Nothing passes across a tie that runs over a corner.
+// A diagonal tie also cuts the other diagonal: no piece can slide across the tie.
 void Area::tie(Cell cell, Cell other) {
     dynamic_cast<LinkedCfg*>(getPiece(cell))->addLinkedTilePos(other.row + top, other.col);
     if (cell.row != other.row && cell.col != other.col) {
@@ -162,7 +162,7 @@ bool Area::findAbove(Cell cell, Cell& above) const {
     return false;
 }
 
-// A cut between two neighbours is a wall; those from corner to corner are ties.
+// A cut between cells of one row or column is a wall. Diagonal cuts come from ties.
 bool Area::isAtWall(Cell cell) const {
     return std::any_of(cuts.begin(), cuts.end(), [cell](const auto& cut) {
         const auto& [one, other] = cut;
@@ -170,7 +170,7 @@ bool Area::isAtWall(Cell cell) const {
     });
 }
 
-// From corner to corner there are two ways round, which walls can close.
+// A diagonal step goes around one of two corners. It is also cut when walls close both.
 bool Area::isCut(const Cuts& cuts, Cell cell, Cell other) {
     if (cuts.empty()) return false;
     const auto isBetween = [&](Cell a, Cell b) { return cuts.count(std::minmax(a, b)) > 0; };
@@ -206,7 +206,8 @@ void Area::findEnters() {
     for (const Cell cell : cells) {
         if (!findAbove(cell, above)) enters.insert(cell);
     }
-    // Below a wide hole nothing falls down, and nothing slides in from the side.
+    // Below a wide hole there are cells that refills reach neither from above nor from the sides. New pieces appear at
+    // the top of these cells, too.
     const std::set<Cell> fed = findFed({});
     for (const Cell cell : cells) {
         if (!fed.count(cell) && !shape.has(stepBack(cell))) enters.insert(cell);
@@ -235,7 +236,8 @@ static const std::vector<std::vector<Cell>>& getMatches() {
     return matches;
 }
 
-// A move brings the last candy of a match from beside it; the others have its colour by chance.
+// A move completes a match with a candy from a neighbouring cell. `chance` is how likely the match's other candies have
+// the same colour.
 double Area::countMoves() const {
     const auto* clouds = page->getElementsLayerCfg(kElementsLayerCloud);
     const auto isCandy = [&](Cell cell, bool canBeLocked) {

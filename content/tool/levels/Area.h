@@ -16,8 +16,8 @@ class TileCfg;
 
 namespace content {
 
-// The part of a page that is played at once, while its level is made. It starts full of candies; ingredients replace
-// some of them, and count what the player has to collect.
+// The part of a page (a board of the level) that is played at once, while `LevelMaker` fills it. It starts full of
+// candies. Ingredients replace some of them with other pieces, and add what the player has to collect.
 class Area {
 public:
     // The shape's first row becomes row `top` of the page. The colours are those of the page. The size says how much the
@@ -27,25 +27,27 @@ public:
     const Shape& getShape() const { return shape; }
     const std::vector<ElementColor>& getColors() const { return colors; }
     Dice& getDice() { return dice; }
-    int scale(int usual, int least = 1) const;              // a usual number of pieces, scaled by the size
+    int scale(int usual, int least = 1) const;              // `usual` pieces times the size, but at least `least`
     TileCfg* getTile(Cell cell) const;
     Cell mirror(Cell cell) const { return {cell.row, shape.getCols() - 1 - cell.col}; }
     Cell toPage(Cell cell) const { return {cell.row + top, cell.col}; }
     GamePageCfg* getPage() const { return page; }
 
-    // True for a plain candy with nothing over or under it. `still` asks also that no new piece comes in there, since a
-    // piece that stands still would block it.
+    // Whether a plain candy lies there, with nothing over or under it. Pass `still` for a piece that will never fall:
+    // then a cell where new pieces appear is not free, since such a piece would block it.
     bool isFree(Cell cell, bool still = false) const;
     std::vector<Cell> getFree(bool still = false) const;
 
-    // Up to `most` free cells in one of the patterns, the same on both sides; none when no pattern has `least`. Each has
-    // at least `sides` free cells beside it, for pieces that take many matches.
+    // The free cells that a random pattern covers, mirrored left to right. Only patterns with `least` to `most` free
+    // cells are used; empty when there is none. Each cell has at least `sides` free neighbours, for pieces that take
+    // many matches.
     std::vector<Cell> arrange(int least, int most, bool still, int sides = 0);
 
-    // The cells beside a block from which a match hits it, as long as nothing else stands in the way.
+    // How many free cells touch the block with this top left cell. A match in one of them hits the block.
     int countSides(Cell first, int rows = 1, int cols = 1) const;
 
-    // The top left cells of blocks that are free, alone in the middle or with a mirrored twin.
+    // All places for a block of free cells. A place is the top left cell of a block in the middle of the board, or
+    // those of a block at one side and its mirrored twin.
     std::vector<std::vector<Cell>> findBlocks(int rows, int cols, bool still) const;
 
     // Puts a piece into the layer of its kind. One that stands still keeps refills from passing.
@@ -54,10 +56,10 @@ public:
         return dynamic_cast<Cfg*>(putPiece(cell, code, still));
     }
     ElementCfg* getPiece(Cell cell) const;                  // in the candy layer; null without one
-    void remove(Cell cell);                                 // takes the candy away; the cell is blocked then
-    void keep(Cell cell) { kept.insert(cell); }             // leaves the cell as it is: it is no longer free
-    void cover(Cell cell);                                  // the candy there lies under something and stands still
-    void tie(Cell cell, Cell other);                        // ties two neighbours, also across a corner
+    void remove(Cell cell);                                 // takes the candy away; refills can't pass the cell then
+    void keep(Cell cell) { kept.insert(cell); }             // reserves the cell: it no longer counts as free
+    void cover(Cell cell);                                  // reserves a cell whose candy is covered and can't fall
+    void tie(Cell cell, Cell other);                        // ties the pieces of two cells, which may touch diagonally
 
     // What the player collects here, and about how many moves that takes.
     struct Goal {
@@ -67,35 +69,36 @@ public:
     void want(TargetCollectType type, int count, double moves);
     const std::map<TargetCollectType, Goal>& getGoals() const { return goals; }
 
-    // The direction in which pieces move, at first down. It can change while nothing but candies lies here.
+    // Sets the direction in which pieces fall, by default down. To be called while the area has only candies.
     void setFlow(Direction direction);
-    void openPortals();                                     // lets pieces pass over holes
+    void openPortals();                                     // lets pieces fall across holes in the shape
 
     bool isAtWall(Cell cell) const;
     const std::set<Cell>& getEnters() const { return enters; }      // where new pieces appear
-    Cell stepBack(Cell cell) const;                         // the next place against the flow
+    Cell stepBack(Cell cell) const;                         // the neighbour from which pieces fall into this cell
 
-    // Counts the cells below one, down to where dolls leave; 0 when something there never goes. A doll needs three.
+    // How many cells lie below this one, down to the exit for dolls. 0 when a piece that can't be removed is in the
+    // way. A doll needs `kShortestWayOut`.
     static constexpr int kShortestWayOut = 3;
     int measureWayOut(Cell cell) const;
 
-    // Whether refills reach enough of the board while something stands on these cells, too.
+    // Whether refills still reach half of the area when pieces that never fall lie on these cells, too.
     bool staysOpen(const std::vector<Cell>& cells = {}) const;
-    double countMoves() const;                              // average number of moves with candies of random colours
+    double countMoves() const;                              // possible moves on average, with random colours
 
-    // To be asked when all pieces lie there: whether matches reach every cell in the end, as what blocks the way is
-    // cleared, and every doll gets out.
+    // To be called when all pieces are placed. Whether matches reach every cell, once they have cleared the pieces in
+    // their way, and every doll can leave the board.
     bool opensUp() const;
-    void finishTiles();
+    void finishTiles();                                     // stores entrances, flow and portals in the tiles
 
 private:
     ElementCfg* putPiece(Cell cell, const std::string& code, bool still);
-    bool findAbove(Cell cell, Cell& above) const;           // the next cell against the flow, also beyond a hole
+    bool findAbove(Cell cell, Cell& above) const;           // the next cell against the flow, across holes
     using Cuts = std::set<std::pair<Cell, Cell>>;                   // neighbours between which nothing passes
     static bool isCut(const Cuts& cuts, Cell cell, Cell other);
     std::set<Cell> findFed(const std::set<Cell>& closed, const Cuts& cuts = {}) const;      // cells that refills reach
     void findEnters();
-    std::set<Cell> findMatchable(const std::set<Cell>& closed) const;       // where three in a line or a square can lie
+    std::set<Cell> findMatchable(const std::set<Cell>& closed) const;       // cells in a possible match
 
     GamePageCfg* page;
     Shape shape;
@@ -104,8 +107,8 @@ private:
     double size;
     Dice& dice;
     std::set<Cell> enters;
-    std::set<Cell> blocked;                                 // where something stands still
-    std::set<Cell> kept;
+    std::set<Cell> blocked;                                 // cells that refills can't pass: their pieces never fall
+    std::set<Cell> kept;                                    // reserved cells, see `keep`
     Cuts cuts;                                              // made by walls and ties
     std::map<TargetCollectType, Goal> goals;
     Direction flow = kDirectionDown;

@@ -36,8 +36,8 @@ struct Spots {
     const char* code;                               // "#" is the level: the further inside, the more hits it takes
     int least, most;
     int levels;                                     // the highest level that has a picture
-    bool still;
-    double moves;                                   // needed to take a level off
+    bool still;                                     // the piece never falls
+    double moves;                                   // moves that it takes to lower one piece by one level
     int worth = 1;                                  // how much one of them counts for the goal
     int sides = 0;                                  // free cells that each needs beside it, to be hit many times
 };
@@ -59,7 +59,7 @@ Add spots(const Spots& spots) {
     return [spots](Area& area, int strength) { return !addSpots(area, spots, strength).empty(); };
 }
 
-// Pieces tied to their neighbours in the pattern, also across a corner that is empty.
+// Pieces tied to their neighbours in the pattern, and diagonally where no piece of the pattern lies between the two.
 Add linked(const Spots& spots) {
     return [spots](Area& area, int strength) {
         const Cells cells = addSpots(area, spots, strength);
@@ -160,7 +160,8 @@ bool addLouvers(Area& area, int strength) {
     return true;
 }
 
-// A blanket that goes when it has got its candies; the level has no goal of their colour.
+// A cloth that disappears when the player has collected enough candies of one colour for it. The level has no goal of
+// that colour.
 bool addPicnic(Area& area, int strength) {
     const int rows = area.getDice().between(2, 3);
     const int cols = area.getShape().getCols() % 2 + 2 * area.getDice().between(1, 2);
@@ -218,7 +219,8 @@ bool addCars(Area& area, int strength) {
     return true;
 }
 
-// Brings pieces of a kind with the refills of a cell, as long as few are on the board. Two kinds can share a cell.
+// Lets up to `total` pieces of a kind come in among the refills of a cell, as long as only a few are on the board. A
+// cell can have several kinds.
 void addSource(Area& area, Cell enter, SpecialRepairType type, int total) {
     const auto* known = area.getTile(enter)->getSpecialRepairCfg();
     auto* rules = known ? known->createCfgDic() : LMDictionary::create();
@@ -234,7 +236,8 @@ void addSource(Area& area, Cell enter, SpecialRepairType type, int total) {
     area.getTile(enter)->setSpecialRepairCfg(SpecialRepairCfg::create(rules));
 }
 
-// Two entries across from each other, or one in the middle, with a way out below them.
+// Chooses a cell where new pieces appear, and its mirrored twin unless it is in the middle. Dolls can leave the board
+// below them.
 Cells findSources(Area& area) {
     Cells places(area.getEnters().begin(), area.getEnters().end());
     std::erase_if(places, [&](Cell cell) { return area.measureWayOut(cell) < Area::kShortestWayOut; });
@@ -272,7 +275,7 @@ bool addChampagne(Area& area, int strength) {
 
 // What lies under the pieces
 
-// Water at one place, ducks far from it.
+// Water at one place, and ducks far from it, to which the player has to spread the water.
 bool addDucks(Area& area, int strength) {
     const Cells water = area.arrange(1, 4, false);
     if (water.empty()) return false;
@@ -323,7 +326,7 @@ bool addWind(Area& area, int) {
     return true;
 }
 
-// A belt around the middle.
+// A conveyor belt in a ring around the middle.
 bool addBelt(Area& area, int) {
     std::vector<std::pair<Cell, Cell>> rings;                       // the top left and the bottom right corner of each
     const int rows = area.getShape().getRows(), cols = area.getShape().getCols();
@@ -376,7 +379,7 @@ bool addWalls(Area& area, int strength) {
     return true;
 }
 
-// Helpers and pieces with something of their own
+// Pieces with rules of their own
 
 // Only special pieces break statues, so some lie ready, and others fall in.
 bool addStatues(Area& area, int strength) {
@@ -388,7 +391,7 @@ bool addStatues(Area& area, int strength) {
     return true;
 }
 
-// Nests in a pattern. After the easiest ones every second bird is missing, so that the others can fly there.
+// Nests in a pattern. From strength 2 on every second nest is empty, so that birds from the others can fly there.
 bool addNests(Area& area, int strength) {
     const Cells cells = area.arrange(3, 9, true);
     int birds = 0;

@@ -22,13 +22,14 @@ namespace content {
 namespace {
 
 constexpr size_t kMostGoals = 3;                            // what the goal panel has room for
-constexpr int kFirstStages = 420;                           // in later levels each board has something of its own
-constexpr double kFewestChances = 6;                        // moves to choose from; with fewer, a board is often shuffled
+constexpr int kFirstStages = 420;                           // in later levels each page has an ingredient of its own
+constexpr double kFewestChances = 6;                        // possible moves; with fewer, a board is often shuffled
 
 using Recipe = std::vector<const Ingredient*>;
 using Goals = std::map<TargetCollectType, Area::Goal>;
 
-// Gives everything in a list once before anything comes again, each round in another order.
+// The element of the list for this turn. Every element has its turn once before any comes again, and each round has
+// another order.
 template <class T>
 const T& takeTurn(const std::vector<T>& list, int turn, uint32_t seed) {
     const int count = static_cast<int>(list.size());
@@ -44,7 +45,8 @@ LevelDifficulty getDifficulty(int number) {
     return number % 10 == 0 || number % 10 == 6 ? kLevelHard : kLevelNormal;
 }
 
-// Boards on the way through a level: where each waits until the game gets there, and into how many areas it is cut.
+// How a level is laid out: for each page the position where it waits until the game gets there, and into how many areas
+// a page is divided, which are played one after the other.
 struct Way {
     std::vector<GamePagePos> pages = {kGamePageCenter};
     int areas = 1;
@@ -52,7 +54,7 @@ struct Way {
     int countBoards() const { return static_cast<int>(pages.size()) * areas; }
 };
 
-// One level in `every` goes such a way, once the player is so far.
+// After level `from`, a level whose number gives the remainder `at` when divided by `every` has one of these layouts.
 struct WayTurn {
     int from, every, at;
     std::vector<Way> ways;                                      // taken in turns
@@ -85,7 +87,8 @@ Recipe chooseRecipe(int number, const Way& way, int attempt, Dice& dice) {
     }
     if (known.empty()) return {};
 
-    // What is new comes back soon; then everything takes its turn. What fits nowhere in this level makes way.
+    // The newest ingredient comes back soon after the level that introduced it. Otherwise the ingredients take turns.
+    // One that fits on no board of this level is replaced after `kPatience` attempts.
     const int sinceNews = number - known.back()->from;
     const bool isFresh = sinceNews == 0 || sinceNews == 1 || sinceNews == 3 || sinceNews == 6;
     constexpr int kPatience = 200;
@@ -95,7 +98,7 @@ Recipe chooseRecipe(int number, const Way& way, int attempt, Dice& dice) {
     const bool isHard = number > 60 && getDifficulty(number) != kLevelNormal;
     const bool hasStages = way.pages.size() > 1 && number > kFirstStages;
     const int more = hasStages ? 0 : (number > 15) + (number > 120 && dice.chance(50)) + isHard;
-    const bool canClash = number > 460 && number % 7 == 5;          // lets ingredients meet that were always apart
+    const bool canClash = number > 460 && number % 7 == 5;          // allows two ingredients with the same claim
     dice.shuffle(known);
     for (const Ingredient* other : known) {
         if (static_cast<int>(recipe.size()) > more) break;
@@ -109,7 +112,7 @@ Recipe chooseRecipe(int number, const Way& way, int attempt, Dice& dice) {
     return recipe;
 }
 
-// What the boards behind the first are made of: later in the game each has something of its own.
+// The ingredients of a page. In later levels each page after the first has an ingredient of its own.
 Recipe chooseStage(int number, int page, const Recipe& recipe, Dice& dice) {
     if (page == 1 || number <= kFirstStages) return recipe;
     std::vector<const Ingredient*> known;
@@ -119,7 +122,7 @@ Recipe chooseStage(int number, int page, const Recipe& recipe, Dice& dice) {
     return {dice.choose(known)};
 }
 
-// Four at first, then five: six at once take half as many moves again.
+// Early levels have four colours and later ones five. With six, a level would take half as many moves again.
 std::vector<ElementColor> chooseColors(int number, Dice& dice) {
     std::vector<ElementColor> colors = {kElementColorRed, kElementColorYellow, kElementColorBlue,
                                         kElementColorOrange, kElementColorGreen, kElementColorPurple};
@@ -167,7 +170,7 @@ GamePageCfg* createPage(int number, const Way& way, const Shape& shape, const st
     return page;
 }
 
-// Once everything is known, some levels begin with special pieces.
+// From level 400 on, when all ingredients are known, one level in six begins with special pieces on the board.
 void addGifts(int number, Area& area) {
     if (number < 400 || number % 6 != 1) return;
     const char* code = area.getDice().choose(std::vector{"e102", "e202", "e302", "e402"});
@@ -206,7 +209,8 @@ void writeGoals(const Goals& goals, TargetCfg* target) {
     }
 }
 
-// An estimate until the robot has played the level. Goals are reached side by side, so that the longest counts most.
+// Estimates the limit of moves for a level that the robot hasn't played yet. The player works on all goals at the same
+// time, so that the longest counts most.
 int countMoves(int number, const Goals& goals, const Way& way) {
     double longest = 0, all = 0;
     for (const auto& entry : goals) {
@@ -236,8 +240,8 @@ MadeLevel LevelMaker::make(int number, const Draft& draft) const {
     return {};
 }
 
-// A new shape is chosen as soon as the player has come so far. The golden ratio keeps those he knows from coming again
-// soon.
+// Every eighth level introduces the next shape of the list, and the others have one that the player knows. Steps of the
+// golden ratio spread these evenly, so that no shape comes again soon.
 const Shape& LevelMaker::chooseShape(int number, int page, uint32_t attempt) const {
     constexpr int kFirst = 6, kLevelsForOne = 8;
     const int count = std::min(static_cast<int>(shapes.size()), kFirst + number / kLevelsForOne);

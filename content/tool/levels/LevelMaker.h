@@ -9,9 +9,10 @@ class LevelCfg;
 
 namespace content {
 
-// Many boards fit what a level is made of, and not all play well. A draft says which one it is and how much is to do.
+// Which variant of a level to make. The maker can make many boards for a level, and not all of them play well; the
+// robot chooses one (see `MovesTable`).
 struct Draft {
-    int board = 0;
+    int board = 0;                                              // changes the level's random numbers
     int size = 100;                                             // how much there is to do, in percent of the usual
 
     bool operator==(const Draft&) const = default;
@@ -19,10 +20,11 @@ struct Draft {
 
 struct MadeLevel {
     LevelCfg* cfg;                                              // autoreleased
-    std::vector<Cell> special;                                  // where more than a candy lies, or a wall stands
+    std::vector<Cell> special;                                  // cells with a wall, a portal or more than a candy
 };
 
-// Makes the levels of the game from shapes and ingredients. A level depends on its number and draft alone.
+// Makes the levels of the game from shapes (outlines of boards) and ingredients (obstacles, collectables and features
+// of the board). A level depends on its number and draft alone.
 class LevelMaker {
 public:
     static constexpr int kMostMoves = 45;
@@ -30,9 +32,9 @@ public:
 
     explicit LevelMaker(std::vector<Shape> shapes) : shapes(std::move(shapes)) {}
 
-    MadeLevel make(int number, const Draft& draft) const;       // `cfg` is null when no shape fits what it is made of
+    MadeLevel make(int number, const Draft& draft) const;       // `cfg` is null when no shape fits its ingredients
 
-    // What the level shows for the first time; null for nothing new.
+    // The ingredient that the level introduces; null when it introduces none.
     static const Ingredient* getNews(int number);
 
 private:

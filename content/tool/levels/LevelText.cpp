@@ -33,7 +33,7 @@ namespace content {
 
 namespace {
 
-// The names of goals and layers, by the numbers that the game has for them.
+// The names of goals by `TargetCollectType`, and of layers by `ElementsLayerType`, with the tiles as number 0.
 constexpr const char* kGoals[] = {
     "", "red", "yellow", "blue", "orange", "green", "purple", "luggage", "lock", "perfume", "phonograph",
     "doll", "ring", "tyre", "car", "champagne", "light", "duck", "barrier", "lipstick", "statue", "carpet",
@@ -146,7 +146,7 @@ void writePage(std::ostream& text, GamePageCfg* page) {
 
 void set(LMDictionary* to, const char* key, int number) { to->set(LMNumber::create(number), key); }
 
-// Collects what the lines of a file say.
+// Reads a file line by line, and collects its levels.
 class Reader {
 public:
     void read(const std::string& line) {
@@ -284,7 +284,7 @@ private:
         throw std::runtime_error("the layer before has " + std::to_string(count) + " rows, its page " + std::to_string(rowSum));
     }
 
-    // The cells decide how large the page is.
+    // Reads a row of cells. The rows of the tiles also set the size of the page.
     void readRow(std::istream& words) {
         if (!rows) throw std::runtime_error("a row without a layer");
         std::vector<std::string> codes;

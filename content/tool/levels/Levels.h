@@ -9,7 +9,8 @@
 
 namespace content {
 
-// All levels of the game: some drawn by hand, the others made, with the drafts and limits that games have shown to be good.
+// All levels of the game. A few are drawn by hand. `LevelMaker` makes the others, with the drafts and limits that
+// follow from the robot's games in the table of moves.
 class Levels {
 public:
     // The folder has the lists of shapes, drawn levels and moves. Throws std::runtime_error that names a broken line.
@@ -17,7 +18,7 @@ public:
     ~Levels();
 
     MadeLevel make(int number) const;
-    MadeLevel make(int number, const Draft& draft) const;       // with an estimated limit
+    MadeLevel make(int number, const Draft& draft) const;       // with an estimated limit of moves
 
     bool isDrawn(int number) const;                             // true for levels drawn by hand, which have no drafts
     const MovesTable& getMoves() const { return moves; }

@@ -51,7 +51,8 @@ std::string MovesTable::writeLine(int level, const Games& games) {
     return line.str();
 }
 
-// Players learn undisturbed. Then it gets harder from level to level, up to a hard one, and begins anew after it.
+// The first twenty levels should always be won. Later ones get harder from level to level up to a hard one, whose
+// number ends in 0 or 6, and after it start easy again.
 double MovesTable::getWantedShare(const LevelCfg* level) {
     static constexpr double kWave[] = {0.38, 0.9, 0.8, 0.7, 0.65, 0.6, 0.38, 0.9, 0.75, 0.65};
     const int number = level->getLevelID();
@@ -60,7 +61,8 @@ double MovesTable::getWantedShare(const LevelCfg* level) {
     return level->getLevelDifficulty() == kLevelHell ? 0.27 : kWave[number % 10];
 }
 
-// The mean of some games around the last one to be won, since a single one says little.
+// The moves of the slowest game that should still be won, averaged with a few games beside it in the list, since a
+// single game depends on luck.
 double MovesTable::findLimit(const LevelCfg* level, const std::vector<int>& moves) {
     const int count = static_cast<int>(moves.size());
     const int last = std::max(static_cast<int>(std::ceil(getWantedShare(level) * count)), 1) - 1;

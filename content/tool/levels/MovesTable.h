@@ -10,13 +10,13 @@ class LevelCfg;
 
 namespace content {
 
-// Which draft of each level plays well, how many moves a robot needed there in games without a limit, and the limits that
-// follow from them.
+// The table levels/moves.txt: which draft of each level plays well, and how many moves a robot needed for it in games
+// without a limit. The level's limit of moves follows from these games.
 class MovesTable {
 public:
     struct Games {
         Draft draft;
-        std::string mark;                                       // of the level that was played, see `getMark`
+        std::string mark;                                       // checksum of the level that was played, see `getMark`
         std::vector<int> moves;                                 // the quickest game first
     };
 
@@ -24,7 +24,7 @@ public:
     explicit MovesTable(const std::string& file);
     void write(const std::string& file) const;
 
-    const Games* find(int level) const;                         // null when nobody has played it
+    const Games* find(int level) const;                         // null for a level that the table lacks
     void add(const std::string& line);
     static std::string writeLine(int level, const Games& games);
 

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int kFirstNewsID = 100;
 
-// Where the figure that speaks stands, by the number that the game knows.
+// The height at which the speaking figure stands, with the game's own numbers.
 enum Head { kHeadLow = 0, kHeadMiddle = 1, kHeadHigh = 2 };
 
 int findStepType(const std::string& name) {
@@ -61,8 +61,8 @@ LMDictionary* createStep(int id, const LMDictionary* source) {
     return step;
 }
 
-// Whether the figure or its bubble lies over a cell in some window: narrow ones have smaller boards. In layout units from
-// the middle of the window, where `GuideLayer` puts them.
+// Whether the speaking figure or its bubble covers a cell in any window; narrow windows have smaller boards. The
+// numbers are the positions where `GuideLayer` puts the two, in layout units from the middle of the window.
 bool isHidden(Cell cell, const GamePageCfg* page, int head) {
     constexpr double kBubbles[] = {-504, -204, 396};        // height of the bubble for each `Head`
     constexpr double kTile = 170, kBoardScales[] = {1, 0.88, 0.8};
@@ -77,7 +77,7 @@ bool isHidden(Cell cell, const GamePageCfg* page, int head) {
     });
 }
 
-// Points at all that is new and stays in sight.
+// The tutorial that introduces an ingredient. It highlights all cells of the ingredient that the figure doesn't cover.
 LMDictionary* createNews(const Ingredient& news, const Levels& levels) {
     const MadeLevel level = levels.make(news.from);
     const GamePageCfg* page = level.cfg->getAllGamePageCfgs().begin()->second;

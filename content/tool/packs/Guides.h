@@ -6,7 +6,7 @@ class Levels;
 class Output;
 class Sources;
 
-// Writes the tutorials of the source, and one for each new piece at the first level that has it.
+// Writes the tutorials of config/guide.json, and one for each ingredient of levels, in the level that introduces it.
 void writeGuides(const Sources& sources, const Levels& levels, const Output& output);
 
 }  // namespace content

@@ -10,16 +10,16 @@ class LMDictionary;
 
 namespace content {
 
-// A part of what a product, a box or a day gives.
+// A kind of prize (a `RewardType`) and how much of it the player gets.
 struct Prize {
     int type, count;
 };
 
-// Prizes are written "Jewels 100 + Booster_4 1". Kinds are called as the game calls them; those that it has no name for
-// are listed in Prizes.cpp. An unknown one throws std::runtime_error.
+// Reads prizes such as "Jewels 100 + Booster_4 1". The names of kinds are those that `RewardCfg` reads, and some more
+// in Prizes.cpp. Throws std::runtime_error for an unknown name.
 std::vector<Prize> readPrizes(const std::string& text);
 
-// The forms that the sections of the configuration want.
+// The same prizes in the two forms that the game reads, depending on the section of the configuration.
 lumaro2d::LMDictionary* createPrizeCounts(const std::string& text);     // {"2": 100, "41": 1}
 lumaro2d::LMArray* createPrizeList(const std::string& text);            // [{"ID": 2, "Num": 100}, {"ID": 41, "Num": 1}]
 

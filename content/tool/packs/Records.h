@@ -10,7 +10,7 @@
 
 namespace content {
 
-// An entry of a dictionary; null leaves it out.
+// An entry of a dictionary. With a null `value` it is left out.
 struct Field {
     Field(std::string key, engine::Ref* value) : key(std::move(key)), value(value) {}
     Field(std::string key, lumaro2d::LMNumberValue auto number)

@@ -29,7 +29,7 @@ Point readPoint(const std::string& text) {
 
 std::string writePoint(const Point& point) { return std::to_string(point.x) + "," + std::to_string(point.y); }
 
-// A style with a single picture. A paid one has to be delivered once.
+// A style with a single picture. Players get a paid one (`kSkinDelivered`) after one payment or video.
 LMDictionary* createStyle(int id, const LMDictionary* look, bool isPaid) {
     auto* picture = LMDictionary::create(look);
     picture->set(LMNumber::create(SkinItemCfg::kMajorItemID), "ID");
@@ -44,13 +44,14 @@ LMDictionary* createPictureFile(const std::string& position, int order) {
                          {"Share720P", 1}});
 }
 
-// The walls and the floor as they were found.
+// Slot 0: the empty room, before the player changes its floor and walls.
 LMDictionary* createBackground() {
     auto* styles = createRecord({{"0", createStyle(0, createPictureFile(kRoomCenter, -1), false)}});
     return createRecord({{"ID", 0}, {"PreIDs", std::string()}, {"Pos", std::string(kRoomCenter)}, {"Skins", styles}});
 }
 
-// Furniture stands on the floor; what stands further in front hides what is behind.
+// Position and drawing order of a piece of furniture. `foot` is the middle of its lower edge. Pieces that stand further
+// in front are drawn over those behind them.
 LMDictionary* createLook(const LMDictionary* item, Point foot) {
     const std::string center = writePoint({foot.x, foot.y + item->tryToGetIntValue("Height") / 2});
     const int order = item->tryToGetIntValue("ZOrder", 10 + (1000 - foot.y) / 20);

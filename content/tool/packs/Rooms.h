@@ -5,7 +5,8 @@ namespace content {
 class Sources;
 class Stage;
 
-// The rooms with their slots, styles and pictures, and the buildings that they lie in.
+// Adds the configuration of rooms and buildings. A room has slots, each for one piece of furniture, which has several
+// styles.
 void addRooms(const Sources& sources, const Stage& stage);
 
 }  // namespace content

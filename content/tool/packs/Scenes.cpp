@@ -23,8 +23,8 @@ struct Line {
 
 struct Actor {
     int role;
-    int position;                                       // from the left
-    std::string key;                                    // the place's name in the file of scenes
+    int position;                                       // 1 to 6 from the left
+    std::string key;                                    // the name of this position in the file of scenes
     int expression = 0;                                 // the last one shown
 };
 
@@ -39,8 +39,9 @@ Line readLine(const std::string& source, const LMDictionary* story) {
     return line;
 }
 
-// Those who speak stand on the stage from the beginning, each side filled from its edge. Two of the right side face each
-// other when they are alone.
+// Gives everybody who speaks in a scene a position for the whole scene. Each side is filled from the edge to the
+// middle. When all of them belong to the right side, the second one stands on the left, so that the first two face each
+// other.
 std::vector<Actor> castRoles(const std::vector<Line>& lines) {
     static const std::vector<Actor> kLeft = {{0, 1, "lr"}, {0, 2, "lr2"}, {0, 3, "lr3"}};
     static const std::vector<Actor> kRight = {{0, 6, "rr"}, {0, 5, "rr2"}, {0, 4, "rr3"}};

@@ -21,9 +21,9 @@ namespace content {
 
 namespace {
 
-constexpr int kFirstRow = 4, kFirstCol = 6, kStep = 6;      // cells between two places of a drawing
+constexpr int kFirstRow = 4, kFirstCol = 6, kStep = 6;      // from a place in the text to a cell of the board
 constexpr int kCols = 14;
-constexpr int kColors = 6;                                  // planks have pictures in so many
+constexpr int kColors = 6;                                  // colours in which planks have pictures
 
 using Cells = std::vector<std::pair<int, int>>;
 
@@ -109,7 +109,7 @@ ScrewLevels::ScrewLevels(const std::string& file) {
         if (line.starts_with('#')) continue;
         if (line.empty()) {
             isInside = false;
-        } else if (!isInside) {                             // the name
+        } else if (!isInside) {                             // the board's name
             isInside = true;
             drawings.emplace_back();
             row = 0;
@@ -151,7 +151,7 @@ void ScrewLevels::fillBoard(const Drawing& drawing, bool isMirrored, int color, 
     }
 }
 
-// First every board once, then two at a time, then three.
+// Early levels have one board each, until every board was used once. Later levels have two boards, then three.
 lumaro2d::LMDictionary* ScrewLevels::createLevel(int number) const {
     const int known = static_cast<int>(drawings.size());
     Dice dice(number);

@@ -15,7 +15,8 @@ class Sources {
 public:
     explicit Sources(const std::string& folder);
 
-    // The results are autoreleased. Both throw std::runtime_error for a file that is missing, broken or of the other kind.
+    // The results are autoreleased. Both throw std::runtime_error when the file is missing or broken, or has an array
+    // instead of a dictionary or the reverse.
     lumaro2d::LMDictionary* readDictionary(const std::string& name) const;
     lumaro2d::LMArray* readArray(const std::string& name) const;
 

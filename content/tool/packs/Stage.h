@@ -11,8 +11,8 @@ namespace content {
 
 class Output;
 
-// The game's own packagers read their sources from a folder and write packs into another. A stage is both for a while:
-// it takes sources, and hands packs over to the assets.
+// A temporary folder in which the game's own packagers work: they read sources from one folder and write packs into
+// another. Add the sources, call a packager of `DataConfig`, and hand its packs over to the assets.
 class Stage {
 public:
     explicit Stage(const Output& output);

@@ -87,7 +87,7 @@ void writeConfig(const Sources& sources, const Output& output) {
     writeScenes(sources, output);
 }
 
-// Makes the packs whose sources have changed, or all of them when this program is new.
+// Makes the packs whose sources have changed, or all of them when this program was rebuilt.
 void makePacks(const Sources& sources, Output& output) {
     const std::filesystem::path program = "/proc/self/exe";
     const std::string version = std::to_string(std::filesystem::file_size(program)) + " "

@@ -50,7 +50,7 @@ void addButtons(Node* page) {
     }
 }
 
-// A table, its data source and the one who hears of taps.
+// A table that is its own data source and delegate.
 class Table : public LMTableLayer, LMTableLayerDataSource, LMTableLayerDelegate {
 public:
     static Table* create(const Size& size) { return createRef<Table>(size); }
@@ -83,7 +83,7 @@ private:
     }
 };
 
-// Two lists in a scaled parent: one scrolls to the sides, the other every way.
+// Two lists in a scaled parent. One scrolls horizontally, the other in all directions.
 void addScaledLists(Node* page) {
     Node* parent = Node::create();
     parent->setScale(0.75f);

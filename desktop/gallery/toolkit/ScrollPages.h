@@ -4,7 +4,7 @@ namespace engine {
 class Node;
 }
 
-// The gallery's pages of what fingers drag. Each function fills an empty node, as large as the window.
+// The gallery's pages for everything that scrolls. Each function fills an empty node, as large as the window.
 void showScrollLists(engine::Node* page);
 void showScrollPages(engine::Node* page);
-void showScrollMap(engine::Node* page);         // loads while it scrolls
+void showScrollMap(engine::Node* page);         // loads its pictures while it scrolls

@@ -41,7 +41,7 @@ Texture* paintWheel() {
     return Texture::create(Image::create(kSize, kSize, pixels));
 }
 
-// The brush paints a picture from every side and corner.
+// The brush shader lets a picture appear from one side, here from each side and corner.
 void addBrushed(Node* page) {
     LMShaders* shaders = LMShaders::getInstance();
     for (int i = 0; i < 8; ++i) {

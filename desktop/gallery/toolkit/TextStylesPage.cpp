@@ -10,7 +10,8 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// One line a language, one column a preset. The labels show plain texts, since localised ones follow the last language.
+// A row for each language and a column for each preset. The labels get plain strings, since localised labels would all
+// change to the language that is set last.
 void showTextStyles(Node* page) {
     using enum LMLanguageType;
     const std::vector<LMLanguageType> languages = {English, Russian, Portuguese, Spanish, SimpleChinese,
