@@ -17,11 +17,11 @@
 
 #include "tests/support/TestFolder.h"
 
-// Drivers leak what belongs to a closed window.
+// Options of the address sanitizer. Graphics drivers leak memory of windows that are closed.
 extern "C" const char* __asan_default_options() { return "detect_leaks=0"; }
 
 namespace {
-// A display of its own, with a number that nobody else has.
+// An X server for this test alone, with a display number that is free.
 class Display {
 public:
     Display() {
@@ -42,7 +42,7 @@ public:
         setenv("DISPLAY", name.c_str(), 1);
     }
     ~Display() {
-        if (server < 0) return;                     // the signal would go to everybody
+        if (server < 0) return;                     // a signal to -1 would reach every process
         kill(server, SIGTERM);
         waitpid(server, nullptr, 0);
     }
@@ -56,9 +56,10 @@ void push(Uint32 type) {
     SDL_PushEvent(&event);
 }
 
-// A phone that is held upright when the game starts. It turns while the game's window is open already, and then the system's
-// bars go. Its window has the screen's size, whatever size was asked for; SDL notes that one, and would tell it from then on.
-// Just before it turns the player leaves the game for a while, in which the phone forgets what was drawn.
+// Simulates a phone that is held upright when the game starts. It turns when the game's window is already open, and
+// then the system's bars disappear. The window always has the size of the screen. If the game asks for another size,
+// SDL notes that and reports it from then on, which is wrong. Just before the phone turns, the player leaves the game
+// for a while, and the phone drops the GL context.
 class Phone {
 public:
     static constexpr int kWidth = 1600, kHeight = 720;
@@ -77,7 +78,8 @@ public:
         push(SDL_APP_DIDENTERBACKGROUND);
     }
 
-    // SDL halts a game that has taken the last event, until the player is back and it has replaced a lost GL context.
+    // SDL stops a game that has taken the event `SDL_APP_DIDENTERBACKGROUND`. The game goes on when the player is back
+    // and SDL has replaced the lost GL context.
     void lookForEvents() {
         if (!isAway || SDL_HasEvent(SDL_APP_DIDENTERBACKGROUND)) return;
         isAway = false;
@@ -105,9 +107,9 @@ private:
 };
 Phone phone;
 
-constexpr size_t kMoving = 10;                      // the activity ends after so many different pictures
-constexpr int kFrozen = 1000;                       // it also ends after so many frames, if the picture stands still
-std::set<size_t> pictures;                          // hashes of those that the game has drawn
+constexpr size_t kMoving = 10;                      // the activity ends after this many different pictures
+constexpr int kFrozen = 1000;                       // if the picture stands still, it ends after this many frames
+std::set<size_t> pictures;                          // hashes of the pictures that the game has drawn
 int frames = 0;
 std::array<int, 4> viewport;                        // in the latest frame
 bool isInNewContext;                                // the latest frame was drawn in SDL's new context
@@ -167,8 +169,8 @@ TEST(Activity, StartsTheGameAgainOnAnotherThread) {
         EXPECT_EQ(0, result);
         EXPECT_GE(pictures.size(), kMoving);
         EXPECT_EQ((std::array{0, 0, Phone::kWidth, Phone::kHeight}), viewport);     // the whole screen
-        EXPECT_TRUE(isInNewContext);                // not in one more that the game made beside SDL's
-        push(SDL_QUIT);                             // an activity sends this again when it goes
+        EXPECT_TRUE(isInNewContext);                // the game made no second context
+        push(SDL_QUIT);                             // an activity sends this again when it ends
     }
 }
 

@@ -12,7 +12,7 @@ using namespace lumaro2d;
 namespace {
 class LivesDialog : public MainStage {
 protected:
-    // Opens the dialog over a main screen, as the queue does.
+    // Opens the dialog over a main screen, as the screen's queue of pop-ups does.
     BuyLivesAlert* open() {
         user()->setUnlockLevel(100);
         screen = enter(kSourceStart);
@@ -44,7 +44,8 @@ TEST_F(LivesDialog, ReturnsAfterALevelThatWasNotStarted) {
     EXPECT_EQ(takeEvents(), Events{});
 }
 
-// Nobody waits for ever for a dialog that makes way for the race.
+// The dialog doesn't return when the race opens instead of a level. Its callback must still be called, as the screen's
+// queue waits for that.
 TEST_F(LivesDialog, IsOverWhenTheRaceStartsInsteadOfALevel) {
     user()->setUnlockLevel(100);
     user()->getRaceChallenge()->checkOpen();

@@ -9,7 +9,7 @@ using namespace engine;
 namespace {
 class Loading : public PlayerStage {
 protected:
-    // Seconds until the next scene runs alone; more than ten: never.
+    // Starts the transition. Returns the seconds until the next scene runs alone, or at least ten if it never does.
     float enter(LoadingCloudType type) {
         Node* built = nullptr;
         Director::setScene(LoadingCloud::create(type, [&] {

@@ -108,7 +108,7 @@ TEST_F(MainButtons, NoTwoStandOnOneAnother) {
     }
 }
 
-// Whatever interrupts a slide, everything ends where it belongs and can be pressed again.
+// The buttons slide out and in. Whatever interrupts a slide, each ends at its position and can be pressed again.
 TEST_F(MainButtons, SlidesCanBeInterrupted) {
     openAllEvents();
     MainButtonLayer* buttons = addButtons(kMainSceneStory);
@@ -133,7 +133,7 @@ TEST_F(MainButtons, SlidesCanBeInterrupted) {
     }
     buttons->hideButton();
     play(0.1f);
-    MainButtonLayer::notifyPigButtonNeedReset();    // its button is replaced while all return
+    MainButtonLayer::notifyPigButtonNeedReset();    // replaces the piggy bank's button while all buttons return
     buttons->showButton();
     play(0.7f);
     MainButtonLayer::notifyPigButtonNeedReset();
@@ -143,7 +143,7 @@ TEST_F(MainButtons, SlidesCanBeInterrupted) {
     EXPECT_TRUE(isAt(buttons->getPiggyButton(), buttons->getButtonGridPos(false, 0)));
 }
 
-// All buttons slide in even when events have changed meanwhile, and some are new or elsewhere.
+// Buttons that were added or moved while all were hidden must also slide in from outside the window.
 TEST_F(MainButtons, AllSlideInFromBeyondTheEdges) {
     openAllEvents();
     MainButtonLayer* buttons = addButtons(kMainSceneStory);
@@ -168,7 +168,7 @@ TEST_F(MainButtons, AFinishedRaceSaysGoodbye) {
     }
 }
 
-// The buttons follow the clock of a month in which events open and close.
+// For a month events open and close. Their buttons must appear and disappear with them.
 TEST_F(MainButtons, FollowTheirEventsForAMonth) {
     user()->setUnlockLevel(100);
     openTreasure(12);
@@ -176,7 +176,7 @@ TEST_F(MainButtons, FollowTheirEventsForAMonth) {
     MainButtonLayer* buttons = addButtons(kMainSceneStory);
     for (int hour = 0; hour < 30 * 24; ++hour) {
         Clock::advance(3600);
-        if (hour == 500) offerVideos();             // from now on there is a wheel
+        if (hour == 500) offerVideos();             // with videos the wheel's button appears
         if (hour % 41 == 0) buttons->hideButton();  // a dialog comes and goes
         if (hour % 41 == 0) buttons->showButton();
         if (hour % 100 == 0) openOffer();

@@ -16,7 +16,7 @@ using namespace lumaro2d;
 namespace {
 class MainQueue : public MainStage {
 protected:
-    // Closes a dialog as a player does who wants none of it: with the back key, or whatever else closes it.
+    // Closes a dialog with the back key, or directly if the key doesn't close it.
     static void close(LMAlertBase* alert) {
         const RefPtr<LMAlertBase> kept(alert);
         InputQueue::key(KeyCode::Back, false);
@@ -25,7 +25,7 @@ protected:
         play(1);
     }
 
-    // Closes all dialogs, and taps when prizes wait for it.
+    // Closes all dialogs, and taps the screen when prizes wait for a tap.
     void closeAll(PlainScreen* screen) {
         for (int i = 0; i < 60 && screen->isGuarded(); ++i) {
             if (LMAlertBase* alert = screen->findAlert()) close(alert);
@@ -64,7 +64,8 @@ protected:
 
 TEST_F(MainQueue, ANewPlayerHasNothingToWaitFor) { expectFree(enter(kSourceStart), "at the start"); }
 
-// Whatever a task finds when its turn has come, it must end, and only once.
+// A main screen shows its pop-ups and animations one after another, as tasks of a queue. Whatever the state of the
+// game, each task must end exactly once, or the queue would stop.
 TEST_F(MainQueue, EveryTaskEnds) {
     user()->setUnlockLevel(100);
     openOffer();
@@ -91,7 +92,7 @@ TEST_F(MainQueue, EveryTaskEnds) {
 
 TEST_F(MainQueue, DialogsWaitForWhatFlies) {
     user()->setUnlockLevel(100);
-    fillPiggyBank();                                // a new piggy bank shows itself
+    fillPiggyBank();                                // a new piggy bank opens its dialog
     PlainScreen* screen = enter(kSourceWonLevel);
     play(1.6f);
     EXPECT_TRUE(screen->isGuarded());
@@ -101,7 +102,7 @@ TEST_F(MainQueue, DialogsWaitForWhatFlies) {
     EXPECT_EQ(screen->getTaskController()->getRunningTask()->getType(), kTaskPiggyBankAlert);
 }
 
-// The time between two dialogs passes, however late the clock says it is.
+// The pause between two dialogs also ends when the device's clock is set back.
 TEST_F(MainQueue, GoesOnWhenTheClockIsSetBack) {
     user()->setUnlockLevel(100);
     openOffer();

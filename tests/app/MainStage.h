@@ -50,7 +50,7 @@ public:
     using MainLayerBase::isGuarded;
 };
 
-// A player of the whole game's data before a main screen, and what opens the events that the screen shows.
+// A fixture with a new player, the game's real data, main screens, and functions that open the events shown there.
 class MainStage : public PlayerStage {
 protected:
     MainStage() {
@@ -100,7 +100,7 @@ protected:
         user()->getPayData()->getSpecialOfferData()->initWithCoder(coder);
     }
 
-    // A hunt whose prizes have all been taken.
+    // Opens a treasure challenge that lasts this long. Its cup's prize has already been claimed.
     void openTreasure(double days) {
         lumaro2d::LMCoder* coder = lumaro2d::LMCoder::create();
         coder->encodeBoolForKey(true, TreasureChallenge::kCoderKeyIsOpen);

@@ -30,7 +30,7 @@ class Offers : public MainStage {
 protected:
     Offers() { IAPCallback::setDialogFactory(DeliveryDialog::create); }
 
-    // Long frames: there is much to wait for.
+    // Uses long frames, as the tests have much to wait for.
     static void play(float seconds) {
         for (float passed = 0; passed < seconds; passed += 0.05f) Director::step(0.05f);
     }
@@ -65,7 +65,7 @@ protected:
         }
     }
 
-    // Closes what the main screen shows by itself, until it is an `Alert`. Null when none comes.
+    // Closes the dialogs that the main screen opens by itself until an `Alert` comes. Returns that, or null.
     template <class Alert>
     static RefPtr<Alert> findAmongPopUps(PlainScreen* screen) {
         for (int i = 0; i < 60 && screen->isGuarded(); ++i) {
@@ -89,7 +89,8 @@ protected:
     }
 };
 
-// A level that runs out of moves starts the offer, which is sold wherever the player looks until its two days are over.
+// Running out of moves starts a special offer. For two days it is sold on the main screen, in the store, and where a
+// level runs out of moves.
 TEST_F(Offers, ASpecialOfferLastsTwoDays) {
     const struct {
         double hours;
@@ -123,7 +124,8 @@ TEST_F(Offers, ASpecialOfferLastsTwoDays) {
     }
 }
 
-// Levels fill the bank, the main screen offers it, and what it held is the player's, with a head for the profile.
+// Won levels fill the piggy bank, and the main screen offers it. Whoever buys it gets all its jewels and a new head
+// (an avatar) for the profile.
 TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
     const struct {
         int head, frame;                            // 0: none
@@ -175,7 +177,7 @@ TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
     }
 }
 
-// The store may be opened anywhere, and products may be bought at short intervals.
+// Products may be bought at short intervals, and the store may be opened from a main screen or from another dialog.
 TEST_F(Offers, WhatWasBoughtTogetherIsShownOneAfterAnother) {
     user()->setUnlockLevel(50);
     PlainScreen* screen = enter(kSourceStart);

@@ -35,7 +35,7 @@ protected:
         }
     }
 
-    // Tap the card beside the middle, and the one in the middle, above its button.
+    // Tap the card on the right, and the one in the middle above its button.
     void tapRight() { tapAndWait({px(2800), 240}); }
     void tapMiddle() { tapAndWait({px(1640), 220}); }
     void tapAndWait(const Vec2& point) {
@@ -63,7 +63,7 @@ TEST_F(RoomSelect, ARoomIsEnteredOnceByItsButton) {
     lift({200, 240});
     play(0.9f);
     EXPECT_EQ(alert->getCurrentRoomPageLayer()->getCurrentPage(), 1);
-    tapMiddle();                                    // only the button enters
+    tapMiddle();                                    // only the card's button enters the room
     EXPECT_FALSE(isLeaving());
     tap({px(1640), px(260)});
     tap({px(1640), px(260)});

@@ -12,7 +12,7 @@
 namespace {
 class CombinationTest : public BoardTest {
 protected:
-    // Swaps two pieces in the middle of a board where nothing else matches. Gives what they took with them.
+    // Swaps two pieces in the middle of a board where nothing else matches. Returns the cells that they cleared.
     Rows combine(const std::string& pair, bool refills = false) {
         Rows rows = kQuiet;
         rows[4].replace(3, 2, pair);
@@ -31,7 +31,7 @@ protected:
 
     using Places = std::set<std::string>;
 
-    // Where rockets may fly to.
+    // The cells that a missile may choose as its target when it carries this effect.
     static Places aim(EffectType carried) {
         Places places;
         const auto add = [&places](const auto* target) {
@@ -45,7 +45,7 @@ protected:
         return places;
     }
 
-    // The special piece that a swap makes of a match; none if it makes none.
+    // Swaps two pieces and returns the special piece that their match makes, if any.
     EffectType make(const Rows& rows, const Cell& from, const Cell& to) {
         begin(rows);
         swap(from, to);
@@ -77,10 +77,10 @@ TEST_F(CombinationTest, MissilesHitWhatIsAroundThemAndTheirTargets) {
     for (int row : {3, 4, 5}) EXPECT_EQ(blast[row].substr(3, 3), "xxx");
     EXPECT_EQ(count(blast), 9 + 3);
 
-    const Rows carried = combine("RM");                     // around the cell that the moved piece has come to
+    const Rows carried = combine("RM");                     // hits the neighbours of (4, 4), where the swap ends
     EXPECT_EQ(carried[3][4], 'x');
     EXPECT_EQ(carried[5][4], 'x');
-    EXPECT_GT(count(carried), 5 + 1);                       // the stripe goes along
+    EXPECT_GT(count(carried), 5 + 1);                       // the missile carries the stripe to its target
 }
 
 TEST_F(CombinationTest, RocketsWithoutATargetFlyToNoHole) {
@@ -93,7 +93,7 @@ TEST_F(CombinationTest, RocketsWithoutATargetFlyToNoHole) {
     }
 }
 
-// The level wants luggage. What a rocket carries decides how much of it one place is worth.
+// The goal is luggage. A missile flies to a cell where the effect that it carries hits the most pieces of luggage.
 TEST_F(CombinationTest, RocketsGoWhereMostOfTheGoalIs) {
     beginWithCodes({"201,401,601,201,401,601,", "103,501,301,401,201,103,", "401,201,601,501,301,201,",
                     "301,601,201,401,501,103,", "601,501,401,201,601,103,"});
@@ -103,7 +103,7 @@ TEST_F(CombinationTest, RocketsGoWhereMostOfTheGoalIs) {
     EXPECT_EQ(aim(kEffectBomb), (Places{"24", "25", "34"}));
 }
 
-// What keeps a goal from being reached comes first.
+// Missiles first hit what blocks the way to a goal, such as an obstacle below a doll.
 TEST_F(CombinationTest, RocketsOpenTheWayToTheGoal) {
     const struct {
         TargetCollectType wanted;
@@ -123,7 +123,7 @@ TEST_F(CombinationTest, RocketsOpenTheWayToTheGoal) {
     }
 }
 
-// Rockets that are left over could fly from one target to the other for ever.
+// Missiles that are left over could fly from one target to the other for ever.
 TEST_F(CombinationTest, MoreRocketsArriveThanTheLastTargetTakes) {
     const std::pair<TargetCollectType, const char*> targets[] = {{kTargetDoll, "l107"}, {kTargetLock, "l2109"}};
     for (const auto& [wanted, code] : targets) {
@@ -154,7 +154,8 @@ TEST_F(CombinationTest, SameColourPiecesTakeAColourOrTheBoard) {
     EXPECT_GT(count(combine("SR", true)), 30);
 }
 
-// A wave that starts on water brings it everywhere but below what still holds out.
+// Two same-colour pieces send a wave over the board. If it starts on water, it spreads the water to all cells except
+// those whose piece survives the hit.
 TEST_F(CombinationTest, AWaveHitsEachPieceOnce) {
     const std::string none = "00,00,00,00,00,00";
     for (const std::string water : {"00", "14"}) {

@@ -63,10 +63,10 @@ TEST_F(RobotTest, NoBoardStandsStill) {
     }
 }
 
-// The robot overlooks moves, so what it prefers is what it clearly does most often. The level wants luggage.
+// The robot overlooks some moves at random, so the test checks which move it chooses most often. The goal is luggage.
 TEST_F(RobotTest, PlaysForTheGoalAndWithSpecialPieces) {
     const struct {
-        const char* lastRow;                                // below two matches, the second of them next to its last cell
+        const char* lastRow;                                // the bottom row; a possible match is above its right end
         Cell from, to;
     } cases[] = {
         {"101,301,501,201,401,103,", {1, 5}, {2, 5}},

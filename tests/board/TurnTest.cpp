@@ -70,8 +70,8 @@ TEST_F(TurnTest, OnlyATapSetsOffASpecialPiece) {
     EXPECT_EQ(game->getMoves(), 19);
 }
 
-// In a long frame the finger comes, reaches the next piece or crosses it, and goes. Another piece may have been chosen
-// before.
+// In a long frame the whole swipe arrives at once, also when it crosses several pieces. Another piece may have been
+// selected by a tap before.
 TEST_F(TurnTest, SwipesCountHoweverLongAFrameLasts) {
     using Phase = engine::InputQueue::Phase;
     for (const bool isOtherChosen : {false, true}) {
@@ -101,8 +101,8 @@ TEST_F(TurnTest, LongFramesShowNoPieceBelowTheCellItFallsTo) {
     EXPECT_GT(lowest, -1);
 }
 
-// A candy that rides on a belt can't be swapped: it and the other one would wait for each other for ever. Here it ends
-// below a cloud, out of reach.
+// The glove swaps two pieces. Here a belt takes the first one along, to a cell below a cloud. On the belt it can't be
+// swapped: the two pieces would wait for each other for ever. Below the cloud it is out of reach.
 TEST_F(TurnTest, TheGloveLeavesWhatABeltTookAlong) {
     tiles = {"3,3,3,3,3", "3,3,3,3,3", "ct13,ct23,3,3,3", "ct03,ct33,3,3,3"};
     const std::string none = "00,00,00,00,00";
@@ -118,7 +118,7 @@ TEST_F(TurnTest, TheGloveLeavesWhatABeltTookAlong) {
     }
 }
 
-// The dialog came up before the first move had arrived.
+// The quit dialog opens while the first move is still on its way, so it asks as if no move had been made.
 TEST_F(TurnTest, QuittingAsksAgainWhenAMoveWasMade) {
     begin({"12345", "13562", "61354", "54236"});
     Fingers::pause = 0;
@@ -133,7 +133,8 @@ TEST_F(TurnTest, QuittingAsksAgainWhenAMoveWasMade) {
     EXPECT_TRUE(find<ExitGameAlert>());
 }
 
-// Every kind of obstacle goes with its last hit and counts for its goal, and the board comes to rest after each.
+// An obstacle disappears with its last hit and counts for its goal. A pinata doesn't count, only the candies that it
+// throws do. The board comes to rest after each hit.
 TEST_F(TurnTest, ObstaclesGoHitByHit) {
     const struct {
         std::string code;
@@ -167,7 +168,7 @@ TEST_F(TurnTest, ObstaclesGoHitByHit) {
     }
 }
 
-// The stripe goes along the second row, from a cell with water, which it spreads.
+// Each case sets off a stripe in the second row. It starts on a cell with water, which it spreads along the row.
 TEST_F(TurnTest, GoalsOnAllLayersAreCollected) {
     const struct {
         TargetCollectType goal;
@@ -204,7 +205,7 @@ TEST_F(TurnTest, GoalsOnAllLayersAreCollected) {
     }
 }
 
-// A crystal colours four candies, a pinata throws three of its own.
+// The third hit makes a crystal colour four candies, and a pinata throw three candies of its own.
 TEST_F(TurnTest, TheThirdHitGivesCandies) {
     for (const std::string code : {"0100|0105|0300|0305|121", "0100|0105|0300|324"}) {
         Rows codes = makeCodes({"246352", "352436", "243625", "526342"});
@@ -224,7 +225,7 @@ TEST_F(TurnTest, TheThirdHitGivesCandies) {
     }
 }
 
-// A car would break the ice, and then wait for ever for a piece that it can't clear.
+// If a car broke the ice, it would then wait for ever for a piece that it can't clear.
 TEST_F(TurnTest, CarsStopBeforeWhatIsFrozenInTheirWay) {
     for (const std::string inside : {"06", "07", "15", "121", "d128", "c0112", "l113"}) {
         Rows codes = makeCodes({"246135", "135246", "246135"});
@@ -237,7 +238,7 @@ TEST_F(TurnTest, CarsStopBeforeWhatIsFrozenInTheirWay) {
     }
 }
 
-// A swap in vain brings a doll back into the way of a car that has set off meanwhile.
+// A swap without a match is undone. That would bring a doll back into the way of a car that has set off meanwhile.
 TEST_F(TurnTest, CarsLetSwapsEndFirst) {
     Fingers::pause = 0;
     for (int frames = 10; frames < 30; frames += 2) {
@@ -252,7 +253,8 @@ TEST_F(TurnTest, CarsLetSwapsEndFirst) {
     Fingers::pause = 0.05;
 }
 
-// The match that opens half the lock also frees the stripe, so the lock takes no hit from it.
+// One match opens half of the lock and unwraps the stripe beside it. A match hits each piece only once, and the later
+// hit of that stripe counts as part of it, so the lock refuses it. The car must still clear the lock.
 TEST_F(TurnTest, CarsClearWhatHasRefusedAHit) {
     beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|b0e010,l2101,101,301,w1e102,201,", "401,501,601,201,301,501,"});
     swap({0, 3}, {1, 3});
@@ -262,7 +264,8 @@ TEST_F(TurnTest, CarsClearWhatHasRefusedAHit) {
     EXPECT_EQ(game->getMoves(), 18);
 }
 
-// The candy falls on below the next cloud, where the car can't reach it. No doll may follow it into the car's cell.
+// The candy in the car's way falls below the next cloud, where the car can't reach it. The doll above it must not fall
+// into the car's cell.
 TEST_F(TurnTest, CarsForgetWhatFellOutOfTheirWay) {
     for (int frames = 0; frames < 40; frames += 4) {
         beginWithCodes({"401,07,501,", "0100|0101|0102|b0e010,301,401,", "601,201,101,", "301,501,201,"}, false,
@@ -274,7 +277,7 @@ TEST_F(TurnTest, CarsForgetWhatFellOutOfTheirWay) {
     }
 }
 
-// The doll is on its way back past the first car when the second one meets it.
+// A car changes places with a doll in its way. The second car meets the doll while it still moves past the first one.
 TEST_F(TurnTest, CarsPassADollOneAfterTheOther) {
     beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|0103|b0e010,0101|0102|0103|b0e010,07,301,501,201,"});
     for (const int col : {0, 1}) getBoard()->doItemHammer(1, col);
@@ -282,7 +285,8 @@ TEST_F(TurnTest, CarsPassADollOneAfterTheOther) {
     EXPECT_EQ(getBoard()->getElementSprite(1, 0)->getElementData()->getElementType(), kElementDoll);
 }
 
-// The tyre goes in the very frame in which the car gets there, so that the car has no cell to give to the doll then.
+// A car changes places with a doll in its way. Here a tyre disappears in the very frame in which the car reaches its
+// cell, so the car has no cell yet that the doll could take.
 TEST_F(TurnTest, CarsPassADollBehindATyre) {
     beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|0103|0104|b0e010,109,07,301,501,201,", "401,501,601,201,301,501,"});
     for (int i = 0; i < 3; ++i) getBoard()->doItemHammer(1, 0);
@@ -290,7 +294,7 @@ TEST_F(TurnTest, CarsPassADollBehindATyre) {
     EXPECT_EQ(getBoard()->getElementSprite(1, 3)->getElementData()->getElementType(), kElementCar);
 }
 
-// The frozen doll falls out of the car's way.
+// The car starts again when the frozen doll has fallen out of its way.
 TEST_F(TurnTest, CarsGoOnWhenTheWayIsFree) {
     beginWithCodes({"301,201,501,101,401,601,", "0100|0101|0102|b0e010,07|10108,101,301,501,201,", "401,501,601,201,301,501,"});
     getBoard()->doItemHammer(1, 0);
@@ -328,7 +332,8 @@ TEST_F(TurnTest, CarsWaitUntilAnothersGarageHasGone) {
     EXPECT_EQ(getBoard()->getElementSprite(1, 2)->getElementData()->getElementType(), kElementCar);
 }
 
-// Paint takes a match of its own colour beside it; without one it takes any.
+// A match beside a paint bucket fills it by one level if it has the bucket's colour. A bucket without a colour takes
+// that of the match.
 TEST_F(TurnTest, PaintTakesItsOwnColour) {
     const struct {
         const char *code, *after;
@@ -365,7 +370,7 @@ TEST_F(TurnTest, MatchesHitTheWallsAroundThem) {
     EXPECT_EQ(getLevel(2, 2, kElementsLayerBottomBoard), 3);
 }
 
-// The last hit may come while the box still shows the one before.
+// The last hit may come while the box still plays the animation of the one before.
 TEST_F(TurnTest, TheThirdHitSpringsAJackBox) {
     Rows codes = makeCodes({"246135", "135246", "246135"});
     codes[1] = "d428,301,501,201,401,601,";
@@ -381,7 +386,7 @@ TEST_F(TurnTest, TheThirdHitSpringsAJackBox) {
     EXPECT_EQ(getBlast()[1], ".xxxxx");
 }
 
-// Clears carry water along, but not to what still holds out against them.
+// A stripe that starts on water spreads it along its row. Cells with locked pieces stay dry, and the tyre stops it.
 TEST_F(TurnTest, StripesSpreadWater) {
     Rows codes = makeCodes({"13524613", "24613524", "13524613", "24613524"});
     codes[0] = "e102,301,l1501,00,l1526,601,109,301,";
@@ -394,7 +399,7 @@ TEST_F(TurnTest, StripesSpreadWater) {
     EXPECT_EQ(watered, "~~.~.~..");
 }
 
-// A flower takes its hit from the piece above it as that goes, and from the stripe where there is none.
+// A flower lies under a piece. It is hit when that piece is cleared, or by the stripe itself where there is no piece.
 TEST_F(TurnTest, StripesHitEachFlowerOnce) {
     Rows codes = makeCodes({"135246", "246135", "135246", "246135"});
     codes[0] = "e102,301,00,303,401,601,";
@@ -435,7 +440,7 @@ TEST_F(TurnTest, CloudsAndClothsFreeWhatIsUnderThem) {
     EXPECT_FALSE(getBoard()->getElementSprite(2, 4)->getElementData()->getIsCovered());
 }
 
-// The blind goes first, then the cloud, then the candy.
+// Each hit removes one thing: first the blind, then the cloud, then the candy.
 TEST_F(TurnTest, HitsGoThroughWhateverCoversACell) {
     const std::string none = "00,00,00,00";
     beginWithCodes(makeCodes({"1352", "2431", "5626", "1546"}), false,
@@ -464,7 +469,7 @@ TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
     getBoard()->setIsNeedCheck();
     wait(0.5f);
     EXPECT_EQ(game->getGameStatus(), kGameReshuffling);
-    swap({2, 2}, {2, 3});                                   // no finger may touch the board now
+    swap({2, 2}, {2, 3});                                   // the board ignores touches during a shuffle
     EXPECT_EQ(settle(), "");
     EXPECT_EQ(game->getMoves(), 20);
     EXPECT_TRUE(hasMove());
@@ -481,7 +486,7 @@ TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
     EXPECT_EQ(game->getGameStatus(), kGameFailed);
 }
 
-// Crystals may change colours while the board is being shuffled.
+// Crystals may change colours during a shuffle, so that the board has no move again.
 TEST_F(TurnTest, AShuffledBoardIsLookedAtOnceMore) {
     begin(kStuck);
     for (int i = 0; i < 2; ++i) {
@@ -494,7 +499,7 @@ TEST_F(TurnTest, AShuffledBoardIsLookedAtOnceMore) {
     EXPECT_TRUE(hasMove());
 }
 
-// The last move left no other one on the board, and the player paid at once to play on.
+// The last move leaves a board without a move, which has to be shuffled. The player pays for more moves at once.
 TEST_F(TurnTest, APlayOnWaitsForTheShuffle) {
     begin(kStuck);
     takeAllMoves();
@@ -508,18 +513,17 @@ TEST_F(TurnTest, APlayOnWaitsForTheShuffle) {
     for (const auto& [key, sprite] : getBoard()->getAllElementSprite()) EXPECT_TRUE(sprite->isVisible());
 }
 
-// The goal and the end of the moves come in one turn.
 TEST_F(TurnTest, TheLastMoveCanWin) {
     Rows codes = makeCodes({"226135", "132541", "246115"});
     codes.push_back("101,301,501,201,401,103,");
     beginWithCodes(codes, false, "", 1);
     game->getCurrentTargetItem(kTargetLuggage)->setTargetCollectedNum(1);
-    swap({1, 5}, {2, 5});                           // beside the luggage
+    swap({1, 5}, {2, 5});                           // makes a match beside the luggage
     wait(30);
     EXPECT_EQ(game->getGameStatus(), kGameWon);
 }
 
-// A doll waits at the edge, as it does before an area is left.
+// A doll at the edge of an area normally leads to the next area. During the bonus after a win it must not.
 TEST_F(TurnTest, TheLastBonusLeavesNoArea) {
     Rows codes = makeCodes({"246135", "135246", "246135"});
     codes.push_back("101,301,07,201,401,601");
@@ -530,7 +534,7 @@ TEST_F(TurnTest, TheLastBonusLeavesNoArea) {
     EXPECT_EQ(game->getGameStatus(), kGameWon);
 }
 
-// The way leads from the upper area to the lower one, and to the next page.
+// Reached goals lead from the upper area of a page to the lower one, and then to the next page.
 TEST_F(TurnTest, GoalsLeadOnThroughTheLevel) {
     areaRows = 3;
     Rows codes = makeCodes({"246135", "135246", "246135", "135246", "246135", "135246"});
@@ -546,7 +550,7 @@ TEST_F(TurnTest, GoalsLeadOnThroughTheLevel) {
     }
 }
 
-// The level wants more dolls than there are, but what has come to the edge of its area has to go on.
+// The goal needs more dolls than there are. Still a doll or a car at the edge of its area must lead to the next one.
 TEST_F(TurnTest, DollsAndCarsLeadToTheNextArea) {
     areaRows = 3;
     const struct {
@@ -566,7 +570,7 @@ TEST_F(TurnTest, DollsAndCarsLeadToTheNextArea) {
     }
 }
 
-// A doll waits at the edge here, too, but nothing comes after the area.
+// A doll at the edge of an area leads to the next one, but here there is none.
 TEST_F(TurnTest, TheLastAreaEndsWithItsMoves) {
     Rows codes = makeCodes({"226135", "132541", "246115"});
     codes.push_back("101,301,07,201,401,601,");
@@ -589,7 +593,8 @@ TEST_F(TurnTest, TheLastAreaIsShuffled) {
     EXPECT_TRUE(hasMove());
 }
 
-// The other end of the chain takes a bow from under the blind. What came in its place could be swapped unseen.
+// A hit on one bow also removes the bow that is tied to it, here under a blind. No piece may fall into its cell, as it
+// could be swapped there without being seen.
 TEST_F(TurnTest, NothingFallsUnderBlinds) {
     const std::string none = "00,00,00,00";
     beginWithCodes({"0001|l127,0000|l127,301,501", "201,401,601,101", "401,201,101,601", "601,301,201,401"}, true,
@@ -619,7 +624,8 @@ TEST_F(TurnTest, BeltsCarryPiecesFromUnderBlinds) {
     EXPECT_FALSE(next->isAtRest());
 }
 
-// A hit would go on while the crystal gives its candies, and never end.
+// A full crystal waits until there are candies that it can colour. Until then it must refuse hits, also after a ride on
+// a belt: a hit that is still running when the crystal colours the candies would never end.
 TEST_F(TurnTest, FullCrystalsWaitOnBelts) {
     tiles = {"ct13,ct23,3,3,", "ct03,ct33,3,3,"};
     beginWithCodes({"521,103,501,501,", "501,103,e102,501,"});
@@ -638,7 +644,7 @@ TEST_F(TurnTest, FullCrystalsWaitOnBelts) {
     EXPECT_EQ(settle(), "");
 }
 
-// A candy that was chosen before goes below the blind, and gives way to the next one that is touched.
+// A belt takes a selected candy below a blind. Then it is no longer selected, and the next touch starts anew.
 TEST_F(TurnTest, BeltsTakeChosenPiecesAway) {
     const std::string none = "00,00,00,00";
     tiles = {"ct13,ct13,ct23,3,", "ct03,ct33,ct33,3,", "3,3,3,3,", "3,3,3,3,"};
@@ -653,7 +659,8 @@ TEST_F(TurnTest, BeltsTakeChosenPiecesAway) {
     EXPECT_EQ(game->getMoves(), 19);
 }
 
-// Wrapped pieces don't combine, so none waits for the other in its cell.
+// Wrapped special pieces don't combine. So both must move to their new cells: a partner that combines would stay in its
+// old one.
 TEST_F(TurnTest, WrappedSpecialPiecesEndInTheirCells) {
     beginWithCodes({"201,301,401,101,101,501,", "e202,w2e302,501,201,601,101,", "601,201,301,401,501,301,"});
     swap({1, 0}, {1, 1});
@@ -663,18 +670,18 @@ TEST_F(TurnTest, WrappedSpecialPiecesEndInTheirCells) {
     EXPECT_EQ(piece->getPosition(), getBoard()->getTilePos(1, 0));
 }
 
-// No finger gets under a cloud, so the level is over.
+// The only match needs a cell below a cloud, which can't be touched. So the level is lost.
 TEST_F(TurnTest, NoMoveLeadsUnderACloud) {
     beginWithCodes({"101,00,101,101,"}, false, R"("8": {"a": 8, "b": ["00,c132,00,00"]})");
     EXPECT_EQ(game->getGameStatus(), kGameFailed);
 }
 
-// Special pieces may take the place of what the last hint was about.
+// The special pieces that a player gets for playing on may replace the candies of the hint that was already chosen.
 TEST_F(TurnTest, HintsKnowWhatAPlayOnHasBrought) {
     begin({"1121", "3456"});
     getBoard()->placePlayOnItem(kItemBomb, 8);
     wait(7);
     int shown = 0;
     for (const auto& [key, sprite] : getBoard()->getAllElementSprite()) shown += sprite->findAction(1) != nullptr;
-    EXPECT_EQ(shown, 1);                                    // one bomb on its way to the other, no match of three
+    EXPECT_EQ(shown, 1);                                    // the hint shows one bomb that moves to the other
 }

@@ -56,7 +56,8 @@ TEST_F(TutorialsTest, CoverNothingThatTheyLight) {
     }
 }
 
-// When a level's board is drawn anew, the tutorial may point at a plain candy, and the gift would be wasted.
+// The tutorial points at a fixed cell. After a change of the level's board that may be a plain candy, and the free
+// hammer would be wasted.
 TEST_F(TutorialsTest, TheHammerHitsWhatTheLevelWants) {
     GuideCfg* guide = DataConfig::shareInstance()->getGuideCfg(kTutorialHammer);
     game = GameData::create(LevelData::create(guide->getLevelID(), kLevelSceneMain), nullptr);

@@ -7,25 +7,27 @@
 
 #include <gtest/gtest.h>
 
-// What includes what, all over the game. The README has the same floors for readers.
+// Checks that no file of the game includes one of a higher layer, called floor here. The README's table of folders has
+// the same order.
 
 namespace {
 enum Floor { kEngine, kFramework, kServices, kRecords, kToolkit, kBoard, kScreens };
 
-// The first that fits counts.
+// The floor of a file is that of the first pattern that matches its path.
 const std::pair<std::regex, Floor> kFloors[] = {
     {std::regex("engine/.*"), kEngine},
     {std::regex("framework/.*"), kFramework},
     {std::regex("services/.*"), kServices},
     {std::regex("ui/.*"), kToolkit},
     {std::regex("level/scene/.*|app/.*|dialogs/.*|[a-z]+/(.*/)?(screen|view|dialogs|jewelstore)/.*"), kScreens},
-    // The model asks these about its pieces, and they lead the turns of the board: only their headers stand below it.
+    // The sources of these controllers use the board's classes. The model calls the controllers, so their headers
+    // belong to the floor of the records.
     {std::regex("board/rules/(Game|Missile)Controller.*cpp"), kBoard},
     {std::regex("(level/model|board/rules|store|rooms|events|race|screw)/.*"), kRecords},
     {std::regex("board/.*"), kBoard},
 };
 
-// Those that read or keep the records of the whole game, and so must know everyone.
+// Services that load or save the records of the whole game, and so may include all of them.
 const std::set<std::string> kRegistries = {
     "services/config/DataConfig.cpp", "services/config/DataConfigPackager.cpp", "services/save/UserData.cpp",
     "services/save/UserDataRewards.cpp",
@@ -39,7 +41,7 @@ Floor getFloor(const std::string& file) {
 
 bool mayInclude(const std::string& file, const std::string& other) {
     if (getFloor(other) <= (kRegistries.count(file) ? kRecords : getFloor(file))) return true;
-    // A payment, a booster and the place of a cell are as good as services.
+    // Services may also include payments, boosters and the positions of cells.
     static const std::regex known("store/(iap|offers)/.*|screw/ScrewPropCfg.h|level/model/config/TilePos.h");
     if (getFloor(file) == kServices) return std::regex_match(other, known);
     return file.starts_with("board/") && other.starts_with("level/scene/");

@@ -44,7 +44,7 @@ void eachAsset(const std::string& part, Visit visit) {
     namespace fs = std::filesystem;
     if (!fs::exists(ASSETS_FOLDER + part)) return;
     for (fs::recursive_directory_iterator file(ASSETS_FOLDER + part), end; file != end; ++file) {
-        if (file->path().filename().string().starts_with('.')) file.disable_recursion_pending();       // the content tool's
+        if (file->path().filename().string().starts_with('.')) file.disable_recursion_pending();       // hidden tool folders
         if (file->is_regular_file()) visit(file->path());
     }
 }

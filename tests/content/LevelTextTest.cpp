@@ -9,7 +9,7 @@
 
 using namespace content;
 
-// Whoever draws a level hears of every slip, and where it stands.
+// The author of a level is told in which line the first mistake is.
 TEST(LevelText, NamesTheLineThatItCantRead) {
     const TestFolder folder;
     const std::string level = "level 7 moves 20 difficulty 1\n"

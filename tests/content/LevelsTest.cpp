@@ -36,7 +36,7 @@ using Goals = std::map<TargetCollectType, int>;
 
 class LevelsTest : public PacksTest {};
 
-// Adds what the player can collect of a piece.
+// Adds to the goals what the player can collect from a piece.
 void countPiece(const ElementCfg* piece, Goals& goals) {
     static const std::map<ElementType, std::pair<TargetCollectType, int>> kWorth = {
         {kElementLuggage, {kTargetLuggage, 1}},
@@ -96,7 +96,7 @@ TEST_F(LevelsTest, AskForWhatTheyHold) {
             EXPECT_TRUE(isMadeInPlay || goal->getCollectTargetNum() == held[type])
                 << "goal " << type << ": " << goal->getCollectTargetNum() << " of " << held[type];
         }
-        // The way through the boards asks for more and more, but never for more than the level.
+        // What has to be collected to leave a board is never more than the goals of the level.
         for (const auto& page : level->getAllGamePageCfgs()) {
             for (const auto& checkpoint : page.second->getAllCheckpointCfgs()) {
                 for (const auto& [type, goal] : checkpoint.second->getLeaveConditionCfg()->getAllTargetItemCfg()) {
@@ -108,7 +108,7 @@ TEST_F(LevelsTest, AskForWhatTheyHold) {
     }
 }
 
-// Without games on it a level's limit is a guess. To play them: ./play --robot 1-740 --limits
+// Without games of the robot a level's number of moves is a guess. To play them: ./play --robot 1-740 --limits
 TEST_F(LevelsTest, HaveLimitsFromGamesOnThem) {
     const content::MovesTable table("content/levels/moves.txt");
     for (int number = 1; number <= kGameTotalLevelNum; ++number) {
@@ -121,9 +121,9 @@ TEST_F(LevelsTest, HaveLimitsFromGamesOnThem) {
     }
 }
 
-// How pieces get through
+// Whether the boards can be played
 
-// Visits the boards of a level one after another, as they stand when play comes to them.
+// Visits the boards of a level one after another, each as it is when the game gets there.
 template <class Visit>
 void eachBoard(LevelCfg* level, Visit visit) {
     const engine::RefPtr<GameData> game = GameData::create(LevelData::create(level, kLevelSceneMain), nullptr);
@@ -140,7 +140,7 @@ void eachBoard(LevelCfg* level, Visit visit) {
     rules->setCurrentGameData(nullptr);
 }
 
-// The share of the cells that get new pieces before anything is broken.
+// The share of the cells that get new pieces before any obstacle is cleared.
 double measureRefilled(GamePageData* page) {
     const auto* rules = GameController::sharedInstance();
     std::vector<TileData*> cells;
@@ -174,7 +174,8 @@ double measureRefilled(GamePageData* page) {
     return static_cast<double>(refilled.size()) / static_cast<double>(cells.size());
 }
 
-// The moves that candies of random colours offer, on average: one brings the last candy of a match from beside it.
+// How many moves a board offers on average if its candies have random colours. A move brings the last candy of a match
+// from a neighbouring cell.
 double countMoves(GamePageData* page) {
     static const std::vector<std::vector<Cell>> kMatches = {
         {{0, 0}, {0, 1}, {0, 2}}, {{0, 0}, {1, 0}, {2, 0}}, {{0, 0}, {0, 1}, {1, 0}, {1, 1}}};
@@ -250,7 +251,7 @@ TEST_F(LevelsTest, DollsHaveAWayOut) {
     EXPECT_GT(dolls, 50);
 }
 
-// A hit on what never goes doesn't reach the floor.
+// Phonographs and crystals are never cleared, so no hit gets through to a piece below them.
 TEST_F(LevelsTest, NothingGrowsUnderWhatNeverGoes) {
     eachPiece(config, [](GamePageCfg* page, const ElementCfg* piece) {
         if (piece->getElementType() != kElementPhonograph && piece->getElementType() != kElementCrystal) return;
@@ -281,7 +282,7 @@ const GroupMatchingElements* swapPieces(const TilePos* from, const TilePos* to) 
     return CandyMatchingUtil::checkNormalMatching(getCandies(), moved, false, false);
 }
 
-// Takes a match away: what is above it falls down, and new pieces come in behind it.
+// Takes a match away, but for the special piece that it makes. What is above it falls down, and new pieces follow.
 void clear(const GroupMatchingElements* match) {
     std::set<std::pair<int, int>> cleared;                              // the upper ones first
     for (const ElementData* piece : match->getAllNormalElementData()) {
@@ -300,7 +301,7 @@ void clear(const GroupMatchingElements* match) {
     }
 }
 
-// The next step uses the piece that the first one made, so nothing may match by chance in between.
+// The second step of a tutorial uses the special piece that the first step makes, so nothing else may match before.
 TEST_F(LevelsTest, TutorialMakesWhatItTeaches) {
     const EffectType taught[] = {kEffectNone, kEffectCol, kEffectMissile, kEffectBomb, kEffectSameColor};
     for (int number = 1; number <= 5; ++number) {

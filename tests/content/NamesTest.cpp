@@ -11,7 +11,7 @@ static bool isKnown(const std::string& name, const std::set<std::string>& assets
     return next != assets.end() && next->starts_with(name.substr(0, name.find('%')));
 }
 
-// Digits stand in a folder of their sheet: "Num/" is added to its name.
+// Digits are frames in a folder of their sheet, such as "Num/". The code adds that folder to the name of the sheet.
 static bool isSubfolder(const std::string& name, const std::set<std::string>& assets) {
     const auto contains = [part = "/" + name](const std::string& asset) { return asset.find(part) != std::string::npos; };
     return name.ends_with('/') && std::any_of(assets.begin(), assets.end(), contains);
@@ -19,7 +19,7 @@ static bool isSubfolder(const std::string& name, const std::set<std::string>& as
 
 TEST(NamesTest, EveryAssetOfTheCodeHasAFile) {
     const auto assets = findAssets();
-    // Java classes, and what the packagers read and write.
+    // These names aren't assets: Java classes, and folders that the packagers read and write.
     const std::set<std::string> others = {"Ads", "Analysis", "IAP", "Lumaro2D",
                                           "ConfigDev", "LevelPackgae", "Rooms", "Buildings"};
     Names missing;

@@ -5,7 +5,7 @@
 #include "tests/model/LevelCheck.h"
 #include "tests/model/PlayTest.h"
 
-// All levels of the game's data, as they stand in the assets folder. LEVEL_SEEDS=20 tries each with so many boards.
+// Checks all levels in the assets folder. With LEVEL_SEEDS=20 in the environment each is tried with 20 random boards.
 TEST_F(PlayTest, EveryLevelOfThePacksCanBePlayed) {
     DataConfig::reset();
     const char* wanted = std::getenv("LEVEL_SEEDS");

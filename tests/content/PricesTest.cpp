@@ -37,7 +37,7 @@ protected:
         return product->getRewardJewels() / product->getPriceInUSD();
     }
 
-    // Of two products, the second costs more and gives no fewer jewels for a dollar.
+    // Expects that the second product costs more, and gives no fewer jewels for a dollar.
     static void expectBetter(const IAPProductCfg* cheap, const IAPProductCfg* dear) {
         EXPECT_LT(cheap->getPriceInUSD(), dear->getPriceInUSD()) << dear->getID();
         EXPECT_LT(cheap->getPriceInRMB(), dear->getPriceInRMB()) << dear->getID();
@@ -62,7 +62,7 @@ TEST_F(PricesTest, OffersAreAsCheapAsTheySay) {
         EXPECT_GT(offer->getDiscount(), 0) << id;
         auto counts = countRewards(offer);
         for (const auto& [type, count] : countRewards(related)) EXPECT_GE(counts[type], count) << id << ", " << type;
-        EXPECT_TRUE(counts.size() >= 6 && counts.size() <= 8) << id;                    // places on its card
+        EXPECT_TRUE(counts.size() >= 6 && counts.size() <= 8) << id;                    // its card has room for these
     }
 }
 

@@ -65,12 +65,12 @@ protected:
         Texture::setContentScale(1);
     }
 
-    // Long frames: there are many dialogs to watch.
+    // Uses long frames, as the tests open many dialogs.
     static void play(float seconds) {
         for (float passed = 0; passed < seconds; passed += 0.05f) Director::step(0.05f);
     }
 
-    // Brings a piggy bank and a special offer to buy.
+    // Gives the player a piggy bank and a special offer that can be bought.
     void startEvents() {
         user()->setUnlockLevel(100);
         DataManager::sharedAppInfo()->setIsAdSuccessCached(true);
@@ -100,7 +100,7 @@ protected:
         return nullptr;
     }
 
-    // Presses the back key often enough for all dialogs. Gives how many are still open.
+    // Closes all dialogs with the back key. Returns how many are still open.
     int closeAll() {
         for (int i = 0; i < 8 && find<LMAlertBase>(); ++i) {
             InputQueue::key(KeyCode::Back, false);
@@ -133,7 +133,8 @@ protected:
         return card;
     }
 
-    // Watches a video, from its button to its end, which comes twice. No other dialog may be paid for it.
+    // Presses a video's button and reports the end of the video twice. The second report must pay nothing, also when
+    // the first one has opened a dialog that offers another video.
     void watchVideo(const std::function<void()>& press) {
         videoCached = true;
         JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
@@ -191,7 +192,8 @@ constexpr Purchase kPurchases[] = {
     {openPiggyBank, 401}, {openOffer, 501},
 };
 
-// The player has exactly what was paid for and sees it; then everything closes, and the counters tell the truth.
+// Expects that the player got exactly what was paid for and sees a dialog that shows it. Then closes everything and
+// expects that the counters show the real numbers.
 #define EXPECT_DELIVERED(product, jewelsBefore)                                                              \
     do {                                                                                                     \
         const IAPProductCfg* cfg = getProduct(product)->getProductCfg();                                     \
@@ -215,7 +217,7 @@ TEST_F(PurchaseDialogs, DeliverWhatIsPaidInFrontOfThem) {
         startEvents();
         const int before = getJewels();
         purchase.open()->showInNode(scene);
-        play(++number % 3 == 0 ? 0.1f : 1.2f);      // some are still on their way in
+        play(++number % 3 == 0 ? 0.1f : 1.2f);      // some dialogs are still opening
         pay(purchase.product);
         play(3);
         EXPECT_DELIVERED(purchase.product, before);
@@ -279,7 +281,7 @@ TEST_F(PurchaseDialogs, ShowWhatWasPaidBeforeARestartOneAfterAnother) {
     }
 }
 
-// The dialog over which the store was opened returns with the jewels that it wanted.
+// The store was opened from a dialog, as jewels were missing there. After the purchase that dialog returns.
 TEST_F(PurchaseDialogs, TheStoreClosesWithTheResultOfWhatWasMissing) {
     AlertBase* lives = openLives();
     lives->showInNode(scene);
@@ -313,7 +315,7 @@ TEST_F(PurchaseDialogs, TheStoresVideoPaysOnceAndOnceMoreWhenItIsDoubled) {
     EXPECT_EQ(getJewels(), before + kRewardCountForVideoJewels);
     ASSERT_NE(findButton<VideoButton>(), nullptr);
     watchVideo([&] {
-        pay(100);                                   // its result would take the store's place, and the video with it
+        pay(100);                                   // its result has to wait, or the video's reward is lost
         findButton<VideoButton>()->onActivate();
     });
     EXPECT_EQ(getJewels(), before + 2 * kRewardCountForVideoJewels);
@@ -367,14 +369,14 @@ TEST_F(PurchaseDialogs, VideosGiveLivesUntilTheDaysAreUsedUp) {
     EXPECT_EQ(closeAll(), 0);
 }
 
-// Whatever the network does, nothing is paid and the button can be pressed again.
+// However a video fails, nothing is paid and the button can be pressed again.
 TEST_F(PurchaseDialogs, AVideoThatFailsLeavesTheButtonsAlive) {
     videoCached = true;
     bool starts = true;
     JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [&starts](bool, bool) { return starts; });
     const std::function<void()> kEnds[] = {[] { AdVideoCallback::adVideoDidShowFailed(AdVideoPlatform()); },
                                            [] { AdVideoCallback::adVideoDidDismiss(AdVideoPlatform()); },
-                                           [] { play(5); }};        // nobody tells of its end
+                                           [] { play(5); }};        // the end is never reported
     LivesData* lives = user()->getLivesData();
     for (int i = 0; i < 5; ++i) lives->use();
     user()->getScrewBatteryData()->use();
@@ -451,7 +453,7 @@ TEST_F(PurchaseDialogs, ThePricesOfEveryCountryFitTheirButtons) {
     }
 }
 
-// Stores write prices as the phone's language does, and the fonts have no other digits than Latin and Arabic ones.
+// Stores write prices with the digits of the phone's language, but the game's fonts have only Latin and Arabic ones.
 TEST_F(PurchaseDialogs, PricesHaveDigitsThatCanBeRead) {
     const std::pair<const char*, const char*> kPrices[] = {
         {"৳১,২৯৯.০০", "৳1,299.00"}, {"₹१,२९९.००", "₹1,299.00"}, {"၁၂,၉၀၀ K", "12,900 K"},

@@ -30,7 +30,7 @@ protected:
         return layer;
     }
 
-    // The place of a level's stair from the middle of the window, in the units that screens are drawn in.
+    // The position of a level's stair from the middle of the window, in pixels of the layouts, which are 1620 high.
     static Vec2 getPlace(const CatStairLayer* layer, int level) {
         const Size window = Director::getWindowSize();
         const Node* stair = layer->getStairItem(level);
@@ -90,15 +90,15 @@ TEST_F(ScrewMap, ThePauseMenuFoldsBackBeforeItListensAgain) {
 
     menu->showAndHide();
     play(0.2f);
-    menu->showAndHide();                            // still on its way
+    menu->showAndHide();                            // ignored, as the menu still moves
     play(0.8f);
     const Vec2 corner = ScrewPauseLayer::getSettingItemLocation();
-    tap(corner - px(300, 0));                       // the sound
+    tap(corner - px(300, 0));                       // the sound switch
     play(0.1f);
     EXPECT_FALSE(DataManager::sharedAppSettings()->getIsEffectSoundOn());
     tap(corner - px(600, 0));
     play(0.5f);
-    tap({100, 100});                                // the menu is closed, so the scene gets the tap
+    tap({100, 100});                                // the closed menu ignores the tap
     EXPECT_EQ(takeEvents(), (Events{"pause", "leave", "play on"}));
 }
 

@@ -12,7 +12,7 @@ using enum LMLanguageType;
 
 namespace {
 
-// Taps the buttons of the settings where they stand.
+// Opens the settings. The functions tap buttons by their position.
 class SettingsTest : public SystemDialogs {
 protected:
     SettingsTest() {
@@ -24,7 +24,7 @@ protected:
     void tapAvatar() { tapAt(-522, 302); }
     void tapSound() { tapAt(0, 86); }
 
-    // Whether the player can read these words now.
+    // Whether a visible text has exactly these words.
     bool shows(const std::string& words) const {
         bool found = false;
         NodeUtil::TraversalNode(scene, [&](Node* node) {
@@ -34,7 +34,7 @@ protected:
         return found;
     }
 
-    // A new start of the game, from its files.
+    // Saves, and starts the game again from its files.
     static void restart() {
         DataManager::saveDataManager();
         DataManager::reset();

@@ -3,7 +3,7 @@
 #include "engine/render/Texture.h"
 #include "tests/ui/PlayerStage.h"
 
-// A player in front of the game's own dialogs.
+// A fixture with a new player that shows dialogs and taps their buttons.
 class SystemDialogs : public PlayerStage {
 protected:
     SystemDialogs() { engine::Texture::setContentScale(2.25f); }
@@ -16,7 +16,7 @@ protected:
         return alert;
     }
 
-    // Taps a point, counted from the middle of the window in the units that screens are drawn in.
+    // Taps a point. It is given from the middle of the window, in pixels of the layouts, which are 1620 high.
     void tapAt(float x, float y) {
         const engine::Size window = engine::Director::getWindowSize();
         tap(engine::Vec2(window.width, window.height) / 2.0f + engine::Vec2(x, y) / 3.375f);

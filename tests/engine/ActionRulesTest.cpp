@@ -17,7 +17,7 @@ protected:
     RefPtr<Node> node;
 };
 
-// Notes the time of each of its steps.
+// An action that notes the time of each of its steps.
 class Ticker : public Action {
 public:
     explicit Ticker(std::vector<float>& times) : times(times) {}
@@ -32,7 +32,8 @@ TEST_F(ActionRules, AnActionNeverRunsInsideTheCallThatStartsIt) {
     node->run(call("at once"));
     EXPECT_EQ(takeEvents(), Events{});
 
-    // What a callback starts waits, too, on this node, on one before it or on one that comes in only now.
+    // An action that a callback starts waits for the next step, too: on the same node, on its parent, and on a node
+    // that is added only now.
     const RefPtr<Node> later = Node::create();
     later->run(call("entered"));
     node->run(Call::create([&] {
@@ -130,7 +131,7 @@ TEST_F(ActionRules, AStoppedActionIsToldOnceWhileItsTargetStands) {
         [&] { node->stopAction(401); },
         [&] { node->removeFromParent(); },
         [&] { node->run(Call::create([&] { node->stopActions(); })); },
-        [&] {                                       // never removed, only dropped
+        [&] {                                       // destroyed while it has no parent
             node->detachFromParent();
             node = nullptr;
             AutoreleasePool::drain();
@@ -167,7 +168,7 @@ TEST_F(ActionRules, APausedNodeRestsUntilItResumesOrEntersAgain) {
     EXPECT_EQ(times, (std::vector<float>{0, 1}));
 }
 
-// The last line of many callbacks hands over to the next one by changing the very member that is running.
+// Many callbacks end by setting the next callback, which replaces the function object that is running.
 TEST_F(ActionRules, ACallbackMayReplaceOrEmptyItselfWhileItRuns) {
     const std::string kept = "a text that is too long to stand inside the function object itself";
     Node* child = Node::create();

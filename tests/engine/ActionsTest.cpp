@@ -27,7 +27,7 @@ protected:
         scene->addChild(node = Node::create());
     }
 
-    // Starts an action; the time that follows counts from its first step.
+    // Starts an action and runs its first step, which takes no time.
     void start(Action* action) {
         node->run(action);
         Director::step(0);
@@ -36,7 +36,7 @@ protected:
     RefPtr<Node> node;
 };
 
-// Shows what a part of a sequence lives through.
+// An action that notes when it is started and stopped, and how far it got.
 class Witness : public TimedAction {
 public:
     static Witness* create(float seconds, std::vector<std::string>* events) {
@@ -184,7 +184,7 @@ TEST_F(Actions, AnEasingMayPassBeyondTheEndOfASequenceWhoseLastCallWaits) {
     EXPECT_EQ(calls, 1);
 }
 
-// What an action makes of a node: the numbers that it changes, half-way and at its end.
+// An action, and the values that it gives to a node half-way and at its end.
 struct Change {
     const char* name;
     std::function<TimedAction*()> create;

@@ -31,7 +31,7 @@ protected:
         Clock::unfreeze();
     }
 
-    // A second of silence: the content decides the kind, not the name.
+    // Writes a WAV file with a second of silence. Its name doesn't matter, as the content tells the format.
     std::string makeSound(const std::string& name) {
         constexpr uint32_t kRate = 8000;
         const auto number = [](uint32_t value, int size) { return std::string(reinterpret_cast<const char*>(&value), size); };
@@ -58,7 +58,7 @@ TEST_F(Sound, AnEffectLastsItsLengthAndThenFreesItsChannel) {
     Clock::advance(0.2);
     EXPECT_NE(EffectPlayer::kInvalidId, EffectPlayer::play(file, false, 1));
     SoundLog::take();
-    EffectPlayer::stop(first);              // its channel may play another by now
+    EffectPlayer::stop(first);              // another effect may use its channel by now
     EXPECT_EQ(Lines{}, SoundLog::take());
     EffectPlayer::stop(looping);
     EXPECT_EQ(Lines{"stop effect " + file}, SoundLog::take());
@@ -78,7 +78,7 @@ TEST_F(Sound, TheBackgroundPausesEffectsAndKeepsThosePausedBefore) {
     EffectPlayer::setActive(true);
     Clock::advance(0.9);
     SoundLog::take();
-    EffectPlayer::pause(playing);           // it is still there
+    EffectPlayer::pause(playing);           // a tenth of a second is left
     EffectPlayer::resume(playing);
     Clock::advance(0.2);
     EffectPlayer::stop(playing);            // it is over by now
@@ -125,7 +125,8 @@ TEST_F(Sound, WhatIsMissingOrBrokenIsSilence) {
     EXPECT_EQ(Lines{"unload " + good}, SoundLog::take());
 }
 
-// A steady channel shows how much the loud one beside it turns both down. Turned too far or in one step, they would crackle.
+// The left channel has a constant level, the right one is loud. The limiter turns both down alike, so the left one
+// shows by how much. A sudden change would crackle.
 TEST(LimiterTest, TurnsPeaksDownWithoutAStep) {
     constexpr float kSteady = 0.1f;
     Limiter limiter;

@@ -12,7 +12,7 @@
 using namespace engine;
 
 namespace {
-// A red "1", 10 x 20 pixels, and a green "$" of 10 x 10 that hangs 5 below its line's top.
+// A red "1" of 10 x 20 pixels and a green "$" of 10 x 10, both 5 below the top of their line.
 constexpr const char* kFont = R"(info face="Price Font" size=-20 bold=0 padding=0,0,0,0
 common lineHeight=30 base=25 scaleW=20 scaleH=20 pages=1
 page id=0 file="price.png"
@@ -38,7 +38,7 @@ TEST_F(BitmapFonts, LettersStandWhereTheFileWantsThem) {
     auto* label = new Label;
     label->autorelease();
     ASSERT_TRUE(label->setBitmapFont(folder.write("price.fnt", kFont)));
-    label->setString("$1 1");                                       // the font has no blank
+    label->setString("$1 1");                                       // the font has no space, which takes no width then
     EXPECT_EQ(label->getContentSize(), (Size{32, 30}));
     label->setAnchor({0, 0});
     label->setPosition({10, 10});
@@ -46,7 +46,7 @@ TEST_F(BitmapFonts, LettersStandWhereTheFileWantsThem) {
     step();
     EXPECT_EQ(at(11, 34), (Color3{0, 255, 0}));
     EXPECT_EQ(at(11, 24), kBlack);
-    EXPECT_EQ(at(19, 16), (Color3{255, 0, 0}));                     // 8 + 1 from the left, from the baseline up
+    EXPECT_EQ(at(19, 16), (Color3{255, 0, 0}));                     // "1" begins at x 10 + 8 + 1, on the baseline
     EXPECT_EQ(at(19, 14), kBlack);
 
     label->setBitmapFontSize(40);

@@ -9,7 +9,7 @@ namespace {
 struct Curve {
     const char* name;
     EaseFunction function;
-    float time, value;          // a point on it that no other curve has
+    float time, value;          // a point that lies on no other curve
 };
 
 const Curve kCurves[] = {

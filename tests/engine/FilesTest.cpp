@@ -31,7 +31,7 @@ struct SmallBuffer : ResizableBuffer {
     void* buffer() override { return bytes.empty() ? nullptr : bytes.data(); }
 };
 
-// No file can grow beyond some bytes: writing fails late, when those that were buffered go out.
+// While it exists, no file can grow beyond 100 bytes. Writing more fails late, when the buffered bytes are flushed.
 class FullDisk {
 public:
     FullDisk() {
@@ -54,7 +54,7 @@ TEST_F(Assets, AreFoundInTheSearchFoldersInOrderThenInTheRoot) {
     Files::setSearchFolders({"hd", "sd/"});
     EXPECT_EQ("", Files::fullPath("UI/a.png"));
     const std::string root = folder.write("UI/a.png", "root");
-    EXPECT_EQ(root, Files::fullPath("UI/a.png"));                   // a miss was not remembered
+    EXPECT_EQ(root, Files::fullPath("UI/a.png"));                   // found, though it was missing before
     folder.write("sd/UI/a.png", "sd");
     EXPECT_EQ("sd", Files::readText("UI/a.png"));
     folder.write("hd/UI/a.png", "hd");
@@ -122,7 +122,8 @@ TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
         EXPECT_EQ(Files::readText(first), writes == 0 ? "old" : "new");
         EXPECT_EQ(Files::readText(first), Files::readText(second)) << writes;
     }
-    EXPECT_EQ(writes, 4);                                       // ended before the list, before each file, and never
+    // The process was killed before it renamed the list of files, the first file or the second, then not at all.
+    EXPECT_EQ(writes, 4);
 
     {
         const FullDisk disk;

@@ -13,7 +13,8 @@
 using namespace engine;
 
 namespace {
-// Answers with the request's own words. "/silent" gets no answer, and a megabyte of header lines follows "/trailers".
+// The test server. It answers with the request itself. "/silent" gets no answer, and the answer to "/trailers" ends
+// with a megabyte of header lines.
 HttpServer::Reply answer(const std::string& request) {
     if (request == "GET /silent") return {.silent = true};
     if (request == "GET /moved") return {.status = 302, .headers = "Location: /there\r\n"};
@@ -30,7 +31,7 @@ struct NoReceiver : InputQueue::Receiver {
     void onText(const std::string&) override {}
 };
 
-// Runs frames until the condition holds; false after ten seconds.
+// Delivers the answers until the condition holds; false after ten seconds.
 template <class Condition>
 bool waitFor(Condition isSo) {
     NoReceiver receiver;
@@ -82,7 +83,7 @@ TEST(HttpClient, AnswersInOrderOnTheMainThread) {
 TEST(HttpClient, ASilentServerHoldsNobodyUp) {
     const HttpServer server(answer);
     std::vector<std::string> answers;
-    HttpClient::setTimeouts(0, 0);          // taken as one second, not as "for ever"
+    HttpClient::setTimeouts(0, 0);          // 0 means one second, not "no limit"
     for (const char* path : {"/silent", "/next"}) {
         HttpClient::send(server.getAddress() + path, HttpClient::Method::Get,
                          [&](const HttpResponse& response) { answers.push_back(response.body); });

@@ -142,7 +142,7 @@ TEST_F(Pictures, PremultipliedTexturesAreSavedWithTheirTrueColours) {
 TEST_F(Pictures, DamagedTexturesAreRefusedWithoutHarm) {
     Image image;
     const Pixels some(64 * 64 * 4, 9);
-    // Wrong widths and heights, up to a product beyond all memory.
+    // Headers with a wrong width or height, up to more pixels than any memory holds.
     for (const auto& [width, height] : {std::pair(0u, 64u), {65u, 64u}, {16384u, 16384u}, {1u << 31, 1u << 31}, {~0u, 1u}}) {
         EXPECT_FALSE(image.load(folder.write("lie", makeTexture(width, height, some)))) << width;
     }

@@ -8,7 +8,7 @@
 using namespace engine;
 
 namespace {
-// Writes down what it gets, each in one word.
+// Notes all input, each touch, key and text as one word: "b0:1" says that touch 0 began at x = 1.
 class Notes : public InputQueue::Receiver {
 public:
     void onTouch(InputQueue::Phase phase, int id, const Vec2& point) override {

@@ -39,7 +39,7 @@ constexpr const char* kHost = R"(
         static int fail() { throw new RuntimeException("on purpose"); }
     })";
 
-// Makes the host's classes known to its thread alone, as on a device.
+// Lets only the thread that calls it find the host's classes, as on a device.
 constexpr const char* kStarter = R"(
     public class Starter {
         static void start(String folder) throws Exception {
@@ -48,7 +48,7 @@ constexpr const char* kStarter = R"(
         }
     })";
 
-// Starts a Java machine in this process, which has it until its end. False when there is none.
+// Starts a Java machine in this process. It can't be stopped again. False when it doesn't start.
 bool startMachine(const TestFolder& folder) {
     const auto compiler = std::filesystem::canonical("/usr/bin/javac");
     const std::string sources = folder.write("Host.java", kHost) + " " + folder.write("Starter.java", kStarter);
@@ -103,7 +103,7 @@ void expectHostAnswers() {
         EXPECT_EQ(3u, lines.size());        // an exception and two missing methods, each named once
     }
     std::filesystem::remove_all(Files::getWritableFolder());
-    _exit(testing::Test::HasFailure());     // nothing of the machine is torn down
+    _exit(testing::Test::HasFailure());     // ends without stopping the Java machine
 }
 }  // namespace
 
@@ -124,7 +124,7 @@ TEST_F(JavaSide, AMethodIsFoundByNameAndTypes) {
     EXPECT_TRUE(JavaBridge::tryCall("Ads/AdManager", "show", "text", Texts{}));
     EXPECT_FALSE(JavaBridge::tryCall("Ads/AdManager", "show", "text"));
 
-    // Other types name another method, and one that isn't there answers with nothing.
+    // A method is found only with its exact types. A call to a missing one returns an empty value.
     EXPECT_FALSE(JavaBridge::call<bool>("Ads/AdManager", "show", true, 1));
     EXPECT_EQ("", JavaBridge::call<std::string>("Ads/AdManager", "sizes"));
     JavaBridge::clear();
@@ -157,6 +157,6 @@ TEST_F(JavaSide, TextsPassExportedFunctionsUnchanged) {
 }
 
 TEST(JavaMachine, AnswersOnEveryThread) {
-    GTEST_FLAG_SET(death_test_style, "threadsafe");     // in a process of its own: a machine can't be taken away again
+    GTEST_FLAG_SET(death_test_style, "threadsafe");     // in a child process, as a Java machine can't be stopped
     EXPECT_EXIT(runWithMachine(), testing::ExitedWithCode(0), "");
 }

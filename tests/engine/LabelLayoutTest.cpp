@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
 
-// Every letter is 10 wide, every line 20 high, of which 5 lie below the baseline. It has neither "?" nor "}".
+// Every letter is 10 wide, every line 20 high, of which 5 lie below the baseline. The font has neither "?" nor "}".
 class SquareFont : public Font {
 public:
     std::optional<GlyphMetrics> find(char32_t letter) override {
@@ -62,8 +62,8 @@ TEST(TextLayout, BreaksWhereReadersExpectIt) {
     const Case cases[] = {
         {"aa bb cc", 50, false, {"aa bb ", "cc"}},
         {"aa bb cc", 0, false, {"aa bb cc"}},
-        {"aa    bb", 30, false, {"aa    ", "bb"}},                  // blanks stay where they are
-        {"a aaaaaa b", 40, false, {"a ", "aaaaaa ", "b"}},          // a long word sticks out alone
+        {"aa    bb", 30, false, {"aa    ", "bb"}},                  // all spaces stay at the end of the line
+        {"a aaaaaa b", 40, false, {"a ", "aaaaaa ", "b"}},          // a word that is too long has its own line
         {"a\n\nb", 40, false, {"a", "", "b"}},
         {"a\n", 40, false, {"a", ""}},
         {"日本語です", 20, false, {"日本語です"}},
@@ -71,8 +71,8 @@ TEST(TextLayout, BreaksWhereReadersExpectIt) {
         {"日本語です。", 50, true, {"日本語で", "す。"}},
         {"日本「語って」", 30, true, {"日本", "「語っ", "て」"}},
         {"日本10語", 30, true, {"日本", "10語"}},
-        {"กก\u200Bกกก\u200Bก", 40, true, {"กก\u200B", "กกก\u200Bก"}},      // words that show their ends stay whole
-        {"กกี่ก", 30, true, {"ก", "กี่", "ก"}},                         // signs stay with their letter
+        {"กก\u200Bกกก\u200Bก", 40, true, {"กก\u200B", "กกก\u200Bก"}},      // breaks only at the marked ends of words
+        {"กกี่ก", 30, true, {"ก", "กี่", "ก"}},                         // vowel and tone signs stay with their letter
     };
     for (const Case& one : cases) {
         TextRules rules;
@@ -84,9 +84,9 @@ TEST(TextLayout, BreaksWhereReadersExpectIt) {
 
 TEST(TextLayout, SizeIsTheLongestLineByAllLines) {
     EXPECT_EQ(layOut("", {}).size, Size());
-    EXPECT_EQ(layOut("a??b", {}).size, (Size{20, 20}));             // what the font lacks takes no place
+    EXPECT_EQ(layOut("a??b", {}).size, (Size{20, 20}));             // letters that the font lacks take no width
     EXPECT_EQ(layOut("AVA", {}).size, (Size{27, 20}));
-    EXPECT_EQ(layOut("a\r\bbc", {}).size, (Size{20, 20}));          // "b" and "c" share a place
+    EXPECT_EQ(layOut("a\r\bbc", {}).size, (Size{20, 20}));          // "\b" puts "b" at the position of "c"
     TextRules rules;
     rules.lineSpacing = -4;
     rules.letterSpacing = 1;
@@ -144,9 +144,9 @@ TEST(TextLayout, HooksShapeWrappedLines) {
 
 TEST(RightToLeft, ArabicLettersJoin) {
     EXPECT_EQ(joinArabic(U"محمد"), U"\uFEE3\uFEA4\uFEE4\uFEAA");
-    EXPECT_EQ(joinArabic(U"دار"), U"\uFEA9\uFE8D\uFEAD");           // none of these joins the next
-    EXPECT_EQ(joinArabic(U"سلام"), std::u32string(U"\uFEB3\uFEFC\0\uFEE1", 4));     // lam and alef are one
-    EXPECT_EQ(joinArabic(U"بَب"), U"\uFE91\u064E\uFE90");           // a vowel sign doesn't part them
+    EXPECT_EQ(joinArabic(U"دار"), U"\uFEA9\uFE8D\uFEAD");           // none of these joins the letter after it
+    EXPECT_EQ(joinArabic(U"سلام"), std::u32string(U"\uFEB3\uFEFC\0\uFEE1", 4));     // lam and alef share a glyph
+    EXPECT_EQ(joinArabic(U"بَب"), U"\uFE91\u064E\uFE90");           // letters also join across a vowel sign
 }
 
 TEST(RightToLeft, LinesReadFromTheirOwnSide) {
@@ -175,10 +175,10 @@ std::string readMonoFont() {
     return {std::istreambuf_iterator<char>(original), {}};
 }
 
-// The game first reads only the beginning of a large font.
+// Of a large font only the beginning is read, and the rest when a letter needs it.
 TEST(FontFile, LettersAreFoundWhereverTheyLie) {
     std::string bytes = readMonoFont();
-    const size_t entry = bytes.find("glyf");                        // its name, checksum, place and length
+    const size_t entry = bytes.find("glyf");                        // the table's name, checksum, offset and length
     ASSERT_NE(entry, std::string::npos);
     const auto readNumber = [&](size_t at) {
         size_t number = 0;
@@ -197,12 +197,12 @@ TEST(FontFile, LettersAreFoundWhereverTheyLie) {
     ASSERT_TRUE(font);
     std::filesystem::rename(path, elsewhere);
     EXPECT_FALSE(font->find('a'));
-    std::filesystem::rename(elsewhere, path);                       // a letter that can't be read isn't lost for ever
+    std::filesystem::rename(elsewhere, path);                       // after a failed read the letter is tried again
     EXPECT_TRUE(font->find('a'));
     EXPECT_GT(font->draw('a', 40, 0).width, 10);
 }
 
-// The font reader is a library, but what it gives for a broken file is drawn by us.
+// A library reads the fonts, but our code draws what it returns for a damaged one.
 TEST(FontFile, DamagedFilesDoNoHarm) {
     const std::string good = readMonoFont();
     ASSERT_FALSE(good.empty());

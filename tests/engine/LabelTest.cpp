@@ -20,7 +20,7 @@ constexpr Color3 kRed{255, 0, 0}, kGreen{0, 255, 0};
 
 class LabelOnScreen : public SmallScreen {
 protected:
-    // A bar of 10 x 50 points round the middle of the screen.
+    // Shows the letter "|", a bar of 6 x 50 points, in the middle of the screen.
     Label* showBar() {
         Label* label = Label::create("|", kBold, 50);
         label->setPosition({60, 40});
@@ -57,7 +57,7 @@ TEST(Label, SizesAreTheSameInAllModes) {
     Window::create("test");
     const std::vector<Size> sizes = measureChanges();
     EXPECT_EQ(sizes[0], Size());
-    for (size_t i = 1; i < sizes.size(); ++i) EXPECT_EQ(sizes[i] == sizes[i - 1], i == 7) << i;     // outlines take no place
+    for (size_t i = 1; i < sizes.size(); ++i) EXPECT_EQ(sizes[i] == sizes[i - 1], i == 7) << i;     // outlines add no size
     EXPECT_EQ(sizes[8], (Size{200, 150}));
 
     Window::choose(Window::Mode::Offscreen, {1707, 960});
@@ -91,9 +91,9 @@ TEST(Label, LettersAreChildrenOfTheirOwn) {
     EXPECT_TRUE(Rect({0, 0}, label->getContentSize()).contains(place));
     label->setLineSpacing(10);
     label->getContentSize();
-    EXPECT_EQ(letter->getPosition(), place + Vec2(0, 10));          // a new layout of the same text moves it
+    EXPECT_EQ(letter->getPosition(), place + Vec2(0, 10));          // a new layout of the same text moves the letter
 
-    label->setString("a b\nc");                                     // even an equal text removes the letter
+    label->setString("a b\nc");                                     // even setting the same text removes the letter
     EXPECT_FALSE(letter->getParent());
     EXPECT_EQ(other->getParent(), label);
     EXPECT_NE(label->getLetter(2), letter);
@@ -190,7 +190,7 @@ TEST_F(LabelOnScreen, LettersMoveAndFadeOnTheirOwn) {
     EXPECT_EQ(at(80, 40), kBlack);
 
     letter->setScale(1);
-    letter->run(RemoveSelf::create());                              // gone until the next text
+    letter->run(RemoveSelf::create());                              // the letter stays away until a text is set
     step();
     step();
     EXPECT_EQ(at(80, 40), kBlack);
@@ -217,7 +217,7 @@ TEST_F(LabelOnScreen, LettersInFrontHideOthers) {
     EXPECT_EQ(at(static_cast<int>(place.x), 40), kRed);
 }
 
-// Letters are drawn in the window's own pixels, so twice the scale looks like twice the size.
+// Letters are rasterised in the window's resolution, so twice the scale looks exactly like twice the font size.
 TEST_F(LabelOnScreen, IsSharpAtEveryScale) {
     Label* label = Label::create("Sharp", kFont, 12);
     label->setPosition({60, 40});

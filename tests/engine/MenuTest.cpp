@@ -11,7 +11,7 @@ namespace {
 
 constexpr Vec2 kLeft(50, 50), kRight(150, 50), kBeside(300, 50);
 
-// Notes its hooks, in a square of 100 points.
+// A button of 100 x 100 points that notes when it is pressed, released and called.
 class Button : public MenuItem {
 public:
     Button(Stage* test, const std::string& name, const Vec2& position) : test(test) {

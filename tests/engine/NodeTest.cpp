@@ -11,7 +11,7 @@ namespace {
 
 class NodeTest : public Stage {
 protected:
-    // Notes its name and place when it is drawn.
+    // Notes its name when it is drawn, and keeps the position and flags that it was drawn with.
     class Painter : public Node {
     public:
         Painter(NodeTest* test, const std::string& name) : test(test) { setName(name); }
@@ -84,7 +84,7 @@ TEST_F(NodeTest, AnAnchorIsThePivotAndBoundsFollowScaleAndRotation) {
 
     EXPECT_TRUE(node->containsWorldPoint({110, 170}));
     EXPECT_FALSE(node->containsWorldPoint({90, 170}));
-    node->setScale(0);                              // dialogs start like this, and nothing in them can be hit
+    node->setScale(0);                              // dialogs open from scale 0, where no touch may hit them
     EXPECT_FALSE(node->containsWorldPoint({100, 100}));
 }
 
@@ -149,7 +149,7 @@ TEST_F(NodeTest, WhatMovedWhileANodeWasNotDrawnIsCaughtUp) {
     }
 
     piece->setX(7);
-    piece->toWorld({});                             // asking for the place doesn't hide the change
+    piece->toWorld({});                             // reading the position doesn't clear the flag
     draw();
     expectNear(piece->place, {207, 5});
     EXPECT_EQ(piece->flags, Node::kTransformChanged);
@@ -172,7 +172,7 @@ TEST_F(NodeTest, ImpossibleChildrenAreRefusedWithOneLine) {
     EXPECT_EQ(child->getParent(), parent);
 }
 
-// A scroll layer: what is added to it stands in its container.
+// Like a scroll layer: children that are added to it become children of its container.
 class Scroller : public Node {
 public:
     Scroller() {

@@ -36,7 +36,7 @@ protected:
 TEST_F(Particles, FlyGrowOldAndRemoveTheSystemWithTheLast) {
     const RefPtr<ParticleSystem> system = start(describe(0.3f));
     for (int i = 0; i < 10; ++i) step(0.1f);
-    EXPECT_EQ(at(60, 42), kBlack);                          // the fountain stopped long ago
+    EXPECT_EQ(at(60, 42), kBlack);                          // no new particles since 0.3 s
     const Color3 old = at(60, 66);
     EXPECT_GT(old.g, old.r);
     EXPECT_EQ(at(50, 66), kBlack);

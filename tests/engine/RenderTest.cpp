@@ -28,7 +28,7 @@ std::array<Vertex, 4> makeQuad(const Rect& rect, const Color4& color = {}) {
     return {{{low, {0, 1}, color}, {{high.x, low.y}, {1, 1}, color}, {{low.x, high.y}, {0, 0}, color}, {high, {1, 0}, color}}};
 }
 
-// Pixels from the top left.
+// The colours are those of the pixels, row by row from the top left.
 Image* makeImage(int width, const std::vector<Color4>& colors) {
     std::vector<uint8_t> pixels;
     for (const Color4& color : colors) pixels.insert(pixels.end(), {color.r, color.g, color.b, color.a});
@@ -58,7 +58,7 @@ protected:
         renderer->addTriangles(texture, state, blend, makeQuad(rect, color), kQuad);
     }
 
-    // Counts from the bottom left, like points.
+    // (0, 0) is the bottom left pixel, as with points.
     Color4 getPixel(int x, int y) const {
         const uint8_t* pixel = &shown->getPixels()[((29 - y) * 40 + x) * 4];
         return {pixel[0], pixel[1], pixel[2], pixel[3]};
@@ -194,7 +194,7 @@ TEST_F(Render, CallsTakenTogetherLookLikeThePicturesOneByOne) {
     draw([&](Renderer* renderer) {
         for (const auto& [rect, texture] : pictures) {
             addQuad(renderer, rect, seeThrough, texture);
-            renderer->add([] {});                                               // nothing goes round a command
+            renderer->add([] {});                                               // splits the draw calls
         }
     });
     EXPECT_TRUE(together == shown->getPixels());
@@ -217,7 +217,7 @@ TEST_F(Render, PicturesAndProgramsOutliveALostContext) {
     RefPtr<Texture> fromFile = TextureCache::load(file);
     RefPtr<Texture> filled = Texture::create(2, 1);
     const Color4 glyphs[] = {kBlue, {}};
-    filled->update(1, 0, 2, 1, &glyphs[0].r);           // its second pixel lies outside
+    filled->update(1, 0, 2, 1, &glyphs[0].r);           // the second pixel lies outside the texture
     ASSERT_TRUE(fromFile);
 
     RefPtr<Program> program = Program::create(ProgramCache::kWorldVertexText,
@@ -267,7 +267,7 @@ TEST_F(Render, ADamagedPictureShowsNothing) {
     const std::string whole = folder.getPath() + "whole.png";
     ASSERT_TRUE(makeImage(20, std::vector<Color4>(400, kRed))->save(whole));
     const std::string bytes = Files::readText(whole);
-    LogLines log(LogLines::From::AllThreads);       // some of them read pictures
+    LogLines log(LogLines::From::AllThreads);       // other threads decode pictures
     const RefPtr<Texture> texture = TextureCache::load(folder.write("cut.png", bytes.substr(0, bytes.size() / 2)));
     draw([&](Renderer* renderer) { addQuad(renderer, {{0, 0}, {40, 30}}, {}, texture); });
     EXPECT_EQ(getPixel(5, 5), kBlackPixel);

@@ -21,14 +21,14 @@ struct Rhythm {
     float interval;
     int times;
     std::vector<float> frames;
-    std::map<int, float> calls;                     // frame to the seconds since the last call
+    std::map<int, float> calls;                     // by frame, the seconds since the last call
 };
 
 TEST_F(Schedules, CallsComeByTheTimeThatHasPassed) {
     const Rhythm rhythms[] = {
         {0, 0, {0.1f, 0.2f, 0.1f}, {{0, 0.1f}, {1, 0.2f}, {2, 0.1f}}},
-        {0.3f, 0, {0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f}, {{2, 0.3f}, {5, 0.3f}}},        // no frame late by rounding
-        {0.25f, 0, {0.2f, 0.2f, 0.2f, 0.2f}, {{1, 0.4f}, {2, 0.2f}, {3, 0.2f}}},        // left-over time counts
+        {0.3f, 0, {0.1f, 0.1f, 0.1f, 0.1f, 0.1f, 0.1f}, {{2, 0.3f}, {5, 0.3f}}},        // rounding delays no call
+        {0.25f, 0, {0.2f, 0.2f, 0.2f, 0.2f}, {{1, 0.4f}, {2, 0.2f}, {3, 0.2f}}},        // left-over time isn't lost
         {0.1f, 0, {0.3f, 0.01f, 0.01f, 0.01f}, {{0, 0.3f}, {1, 0.01f}, {2, 0.01f}}},    // at most one call a frame
         {0.2f, 1, {0.1f, 0.1f, 0.1f, 0.1f}, {{1, 0.2f}}},
         {0, 2, {0.1f, 0.1f, 0.1f}, {{0, 0.1f}, {1, 0.1f}}},
@@ -59,9 +59,9 @@ TEST_F(Schedules, UpdatesComeFirstThenFunctionsInTheOrderInWhichTheyWereMade) {
     scene->schedule("b", 0, noting("b"));
     scene->schedule("a", 0, noting("a"));
     auto* updated = finishCreate(new Updated(this), true);
-    updated->setUpdateEnabled(true);                // twice is once
+    updated->setUpdateEnabled(true);                // a second call changes nothing
     scene->addChild(updated);
-    scene->schedule("b", 0, noting("b again"));     // replaces it in its place
+    scene->schedule("b", 0, noting("b again"));     // replaces the function and keeps its place in the order
     Director::step(0.1f);
     EXPECT_EQ(takeEvents(), (Events{"update", "service", "b again", "a"}));
 
@@ -99,7 +99,6 @@ TEST_F(Schedules, WhatAFunctionHoldsIsFreedWhenItIsTakenAway) {
     EXPECT_EQ(held.getUseCount(), 1);
 }
 
-// One frame: scene, input, actions, schedules.
 TEST_F(Schedules, AFrameMovesTheFrozenClockBeforeAnythingElse) {
     Clock::freeze(1000);
     double inputTime = 0;

@@ -16,7 +16,7 @@
 using namespace engine;
 
 namespace {
-// A sheet of 20 x 10 pixels: a red square, a green one, and one that is blue below and white above, lying turned.
+// A sheet of 20 x 10 pixels: a red square, a green square, and a flag, white above blue, that is stored rotated.
 constexpr const char* kAtlas = R"(
 parts.png
 size: 20, 10
@@ -107,7 +107,7 @@ protected:
         return animation;
     }
 
-    // Changes some signs, or cuts the end off.
+    // Changes some characters of a text, and sometimes cuts its end off.
     std::string damage(std::string text) {
         const std::string signs = "0123456789-.eE,:[]{}\"\n ax";
         for (int i = 1 + random() % 6; i > 0; --i) text[random() % text.size()] = signs[random() % signs.size()];
@@ -168,17 +168,17 @@ TEST_F(Skeleton, ClipsEndOnceAndLoopsInEveryRound) {
     EXPECT_EQ(takeEnded(), (Names{"Other", "Other"}));
 
     const LogLines log;
-    EXPECT_EQ(animation->play("Missing", false), -1);                           // the loop goes on
+    EXPECT_EQ(animation->play("Missing", false), -1);                           // the looping clip goes on
     Director::step(0.2f);
     EXPECT_EQ(takeEnded(), Names{"Other"});
 
     animation->play("Short", false);
     Director::step(0.4f);
-    animation->play("Move", false);                                             // what is replaced never ends
+    animation->play("Move", false);                                             // a replaced clip doesn't complete
     Director::step(1.5f);
     EXPECT_EQ(takeEnded(), Names());
 
-    animation->removeFromParent();                                              // shown again, it goes on
+    animation->removeFromParent();                                              // shown again, the clip goes on
     scene->addChild(animation);
     Director::step(0.6f);
     EXPECT_EQ(takeEnded(), Names{"Move"});
@@ -210,7 +210,7 @@ TEST_F(Skeleton, AListenerMayDoAnything) {
             animation->play("Move", false);
         });
     });
-    Director::step(1.1f);                                                       // four rounds, of which two are heard
+    Director::step(1.1f);                                                       // round 2 of 4 removes the node
     EXPECT_EQ(takeEnded(), (Names{"first", "Other"}));
 }
 
@@ -226,7 +226,7 @@ TEST_F(Skeleton, ClipsMix) {
         EXPECT_NEAR(animation->getBone("arm")->position.y, height, 0.01f);
     }
 
-    animation->setMix("Still", "Move", 0.4f);               // half-way back, and nobody has looked meanwhile
+    animation->setMix("Still", "Move", 0.4f);               // a mix is replaced half-way, before its pose is read
     animation->play("Move", false);
     animation->advance(1);
     animation->play("Still", true);
@@ -253,7 +253,7 @@ TEST_F(Skeleton, ShowsItsSkin) {
     EXPECT_EQ(at(46, 34), (Color3{0, 0, 0}));
 
     animation->play("Move", false);
-    step(1);                                                                    // its key takes the picture away
+    step(1);                                                                    // the clip removes the picture
     EXPECT_EQ(at(46, 26), (Color3{0, 0, 0}));
 }
 

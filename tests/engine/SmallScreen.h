@@ -38,7 +38,7 @@ protected:
         return {pixel[0], pixel[1], pixel[2]};
     }
 
-    // A picture whose pixels a function gives, counted from the top left.
+    // Makes a picture from a function that gives the colour of each pixel. (0, 0) is the top left one.
     static engine::Image* paint(int width, int height, const std::function<engine::Color4(int x, int y)>& color) {
         std::vector<uint8_t> pixels;
         for (int i = 0; i < width * height; ++i) {

@@ -21,7 +21,7 @@
 using namespace engine;
 
 namespace {
-// A letter for each pixel of a picture, in rows from the top.
+// Pictures are written as text: one row after the other from the top, with a letter for the colour of each pixel.
 Color4 toColor(char letter) {
     switch (letter) {
         case 'r': return {255, 0, 0, 255};
@@ -87,7 +87,8 @@ protected:
         return sprite;
     }
 
-    // The same picture twice, 4 x 3 with an empty column on the left and an empty row at the bottom.
+    // A sheet with the same picture upright and rotated, and with two frames that lie partly outside it. The picture
+    // is 4 x 3; its left column and its bottom row are empty and not in the sheet.
     std::string writeSheet() {
         makeImage({"rgb.wr", "wwb.wg", "....bb"})->save(folder.getPath() + "sheet.png");
         const std::string frames = describeFrame("plain", "{{0,0},{3,2}}", false) +

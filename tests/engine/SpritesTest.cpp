@@ -16,8 +16,9 @@ using namespace engine;
 
 namespace {
 
-// A picture of 3 x 3 blocks of 10 pixels, each in a colour of its own, with a transparent border on the left (4) and
-// below (6): as a file, and without its border, lying on its side in a sheet.
+// A picture of 3 x 3 blocks of 10 x 10 pixels, each in its own colour. 4 columns on the left and 6 rows at the bottom
+// are transparent. Each test runs with the picture as a file, and as a frame that is stored rotated and without the
+// transparent border in a sheet.
 class Blocks : public SmallScreen, public testing::WithParamInterface<const char*> {
 protected:
     static constexpr const char* kFrame = "SpritesTest/blocks.png";
@@ -42,7 +43,7 @@ protected:
         for (const char* file : {"sheet.png", "blocks.png"}) TextureCache::remove(folder.getPath() + file);
     }
 
-    // By the block's column and row, from the top left.
+    // The colour of a block. Columns and rows count from the top left.
     static Color3 getColor(int column, int row) {
         return {static_cast<uint8_t>(55 + 100 * column), static_cast<uint8_t>(55 + 100 * row), 99};
     }

@@ -11,7 +11,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 
-// A running scene without graphics, a finger, and a list of what happened.
+// A fixture with a running scene without graphics, the touches of one finger, and a list in which tests note events.
 class Stage : public testing::Test {
 public:
     void note(const std::string& event) { events.push_back(event); }

@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-// A text field in a dialog that notes what it hears.
+// A text field in a dialog. The events of the field and the touches of the dialog are noted.
 class TextFields : public Stage, public TextFieldDelegate {
 protected:
     class Dialog : public Layer {

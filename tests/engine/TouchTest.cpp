@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-// Notes what it hears of touches and keys.
+// A layer that notes the touches and keys that it gets.
 class Listener : public Layer {
 public:
     Listener(Stage* test, const std::string& name) : test(test) {
@@ -63,7 +63,7 @@ TEST_F(Touches, WhatIsDrawnInFrontIsAskedFirstAsTheTreeStandsNow) {
     EXPECT_EQ(pressAndLift(), (Events{"button", "dialog", "panel", "piece", "board", "shadow"}));
 
     board->setZOrder(9);
-    panel->setVisible(false);                       // a layer that isn't drawn is still asked
+    panel->setVisible(false);                       // an invisible layer still gets touches
     EXPECT_EQ(pressAndLift(), (Events{"piece", "board", "shadow", "button", "dialog", "panel"}));
 }
 

@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-// Notes its life, as a scene, a transition or a node.
+// A scene, transition or node that notes when it enters, exits and is destroyed.
 template <class Base>
 class Noting : public Base {
 public:
@@ -102,7 +102,7 @@ TEST_F(Transitions, NothingCanBeTouchedMeanwhile) {
     EXPECT_EQ(takeEvents(), (Events{"touched", "forgotten"}));
     tap({1, 1});
     InputQueue::key(KeyCode::Back, true);
-    press({1, 1});                                  // this finger stays down until the end
+    press({1, 1});                                  // this finger stays down until the transition ends
     EXPECT_EQ(takeEvents(), Events{});
 
     Director::step(1);

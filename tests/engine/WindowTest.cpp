@@ -22,7 +22,7 @@ void expectNear(const Rect& rect, const Rect& expected) {
     EXPECT_NEAR(rect.size.height, expected.size.height, 0.01f);
 }
 
-// Counts the time of its frames and ends with the tenth.
+// Adds up the time of its frames and ends after the tenth.
 class TenFrames : public Application {
 public:
     bool onLaunch() override {

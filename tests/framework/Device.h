@@ -20,7 +20,7 @@ void runFramesUntil(Condition isSo) {
     }
 }
 
-// Gives the tests a device with such a screen, in pixels, and the supported screens of the game or others.
+// Simulates a device whose screen has this size in pixels. By default `supported` are the game's own resolutions.
 inline void useScreen(const engine::Size& frame,
                       std::initializer_list<lumaro2d::LMResolutionType> supported = {104, 204}) {
     engine::Window::choose(engine::Window::Mode::NoGraphics, frame);
@@ -33,7 +33,7 @@ inline void useScreen(const engine::Size& frame,
     manager->setSupportResolutions(resolutions);
 }
 
-// Sets the device's language, which the game then follows in all of its languages, until the scope ends.
+// Sets the device's language while it exists. The game supports all its languages then, so it follows the device's.
 class DeviceLanguage {
 public:
     explicit DeviceLanguage(const char* code) { use(code); }
@@ -49,7 +49,7 @@ private:
             all.push_back(lumaro2d::LMLanguageType(language));
         }
         auto* manager = lumaro2d::LMLanguageManager::sharedInstance();
-        manager->setSupportLanguage({});                    // forgets the current one
+        manager->setSupportLanguage({});                    // forgets the current language
         manager->setSupportLanguage(all);
     }
 };

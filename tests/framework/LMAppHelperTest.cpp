@@ -100,7 +100,7 @@ TEST_F(Host, CompletesAReviewOnce) {
     LMInAppReview::tryToShow([&] { called += "first"; });
     EXPECT_TRUE(LMInAppReview::tryToShow([&] {
         called += "second";
-        LMInAppReview::tryToShow([&] { called += ", next"; });      // must not be forgotten
+        LMInAppReview::tryToShow([&] { called += ", next"; });      // kept for the next review
     }));
     for (int i = 0; i < 3; ++i) complete();
     EXPECT_EQ("second, next", called);
@@ -140,7 +140,7 @@ TEST_F(Host, AnswersEachAlertOnce) {
     called.clear();
     answer(1, 2);
     answer(1, 2);
-    answer(0, 3);           // no such button, but an answer
+    answer(0, 3);           // there is no such button, but the alert is answered
     answer(0, 0);
     answer(2, -1);
     answer(2, 1);

@@ -35,7 +35,7 @@ protected:
     // Runs frames until the fetch is over.
     void fetch(const std::vector<std::string>& servers) {
         LMDateOnline::setServers(servers);
-        LMDateOnline::updateServerTime(0.4f);           // taken as one second, not as "for ever"
+        LMDateOnline::updateServerTime(0.4f);           // less than a second counts as one
         runFramesUntil([] { return !LMDateOnline::isUpdating(); });
         ASSERT_FALSE(LMDateOnline::isUpdating());
     }
@@ -75,7 +75,7 @@ TEST_F(DateOnline, AsksTheNextServerUntilOneTellsTheTime) {
 
 TEST_F(DateOnline, GoesOnByTheBootClockWhateverThePlayerSets) {
     Clock::freeze(1000);
-    other = {R"({"servertimestamp": "1700000000000"})"};        // a text will do
+    other = {R"({"servertimestamp": "1700000000000"})"};        // a number in quotes is read, too
     fetch({url("/other")});
     Clock::advance(60);
     EXPECT_EQ(kServerTime + 60, LMDateOnline::serverDate()->getSecondsSince1970());
@@ -91,7 +91,7 @@ TEST_F(DateOnline, GoesOnByTheBootClockWhateverThePlayerSets) {
     fetch({url("/time")});
     upTime = 520;
     EXPECT_EQ(kServerTime + 20, LMDateOnline::serverDate()->getSecondsSince1970());
-    upTime = -1;                                                // no such clock: the device's own must do
+    upTime = -1;                                                // without a boot clock the device's own is used
     Clock::advance(7);
     EXPECT_EQ(kServerTime + 7, LMDateOnline::serverDate()->getSecondsSince1970());
 }
@@ -100,7 +100,7 @@ TEST_F(DateOnline, AnAnswerThatWaitedForTheNextFrameIsAsOldAsThat) {
     Clock::freeze(1000);
     LMDateOnline::setServers({url("/time")});
     LMDateOnline::updateServerTime(5);
-    HttpClient::send(url("/other"), HttpClient::Method::Get, {});      // the same thread sends this, after the answer
+    HttpClient::send(url("/other"), HttpClient::Method::Get, {});      // sent only after the answer to the first
     while (server.getRequestCount() < 2) std::this_thread::yield();
     Clock::advance(3600);                                       // the player was away
     runFramesUntil([] { return !LMDateOnline::isUpdating(); });
@@ -149,7 +149,7 @@ TEST_F(DateOnline, ListenersMayChangeTheListWhileTheyAreCalled) {
         LMDateOnline::removeAllListeners();
         LMDateOnline::addFailureListener(&second, [&] { called += "f"; });
         LMDateOnline::addSuccessListener(&second, [&](LMDate*) { called += "s"; });
-        dialog->release();                                      // its turn comes next
+        dialog->release();                                      // it is the next listener to be called
     });
     LMDateOnline::addSuccessListener(dialog, [&](LMDate*) { called += std::to_string(dialog->getUseCount()); });
     LMDateOnline::addSuccessListener(nullptr, [&](LMDate*) { called += "null"; });

@@ -13,7 +13,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Does as phones do: an hour that the clocks skip is no time, unless standard time is asked for.
+// Like `mktime` on phones it returns -1 for an hour that the change to summer time skips, unless `tm_isdst` is set.
 extern "C" std::time_t mktime(std::tm* date) noexcept {
     static const auto next = reinterpret_cast<decltype(&std::mktime)>(dlsym(RTLD_NEXT, "mktime"));
     std::tm asked = *date, found = *date;

@@ -60,7 +60,7 @@ TEST_F(Dictionaries, StoringReplacesButNeverDropsWhatIsStoredAgain) {
     dictionary->set(copy);
     EXPECT_EQ(dictionary->tryToGetIntValue("a"), 1);
 
-    dictionary->remove(dictionary->begin()->first);         // a key that goes with its entry
+    dictionary->remove(dictionary->begin()->first);         // the key is freed together with its entry
     EXPECT_TRUE(dictionary->empty());
     EXPECT_EQ(dictionary->getRandomObject(), nullptr);
 }

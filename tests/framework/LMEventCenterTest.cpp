@@ -11,7 +11,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Listeners write a letter each; a test reads who was called, in order.
+// Each listener adds its letter to `called`, so that a test sees who was called, in order.
 class EventCenter : public testing::Test {
 protected:
     void listen(Ref& target, const std::string& letter, std::function<void()> then = nullptr,
@@ -163,7 +163,7 @@ TEST_F(EventCenter, ACallbackMayHoldTheLastReferenceToAnOwner) {
         center.addListener("move", &b, [dialog](LMEvent*) {});
         dialog = nullptr;
         post();
-        center.removeListener(&b);      // its destructor calls the center
+        center.removeListener(&b);      // the dialog's destructor calls the center
         EXPECT_EQ("", post("later"));
         center.removeListener(&a);
     }

@@ -13,7 +13,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Both helpers, told apart by what they deliver.
+// The helpers for images and for textures share their tests. Here their functions get the same names.
 struct Images {
     using Result = LMImageHelper::LMImage;
     static void load(const std::string& file, Ref* target, std::function<void(Result*)> callback) {
@@ -43,14 +43,14 @@ protected:
         Image::create(3, 2, std::vector<uint8_t>(3 * 2 * 4, 255))->save(good);
     }
 
-    // A request that writes a letter and the width of what it received.
+    // Asks for a picture. The callback adds the letter and the picture's width to `called`, or "-" without a picture.
     void request(const std::string& file, Ref* target, const std::string& letter) {
         Helper::load(file, target, [this, letter](typename Helper::Result* result) {
             called += letter + (result ? std::to_string(static_cast<int>(Helper::widthOf(result))) : "-");
         });
     }
 
-    // Waits until so many letters have been written.
+    // Waits until `called` is this long.
     void waitFor(size_t length) {
         runFramesUntil([&] { return called.size() >= length; });
     }
@@ -75,7 +75,7 @@ TYPED_TEST(BackgroundLoading, TellsAtOnceOfAMissingFile) {
 TYPED_TEST(BackgroundLoading, CallsEveryoneWhoWaitsForAFile) {
     this->request(this->good, &this->a, "a");
     this->request(this->good, &this->b, "b");
-    this->request(this->good, &this->a, "again");           // one request of a target is enough
+    this->request(this->good, &this->a, "again");           // ignored: the target already waits for this file
     this->request(this->good, nullptr, "c");
     this->request(this->good, nullptr, "d");
     TypeParam::unbind(this->good, &this->b);

@@ -145,7 +145,7 @@ TEST_F(Json, AnInfiniteNumberFailsTheWholeText) {
 
 TEST_F(Json, ContainersBecomeValuesOfACallersDocument) {
     rapidjson::Document document(rapidjson::kObjectType);
-    const std::string text(58, 'x');                        // more than a value keeps inside itself
+    const std::string text(58, 'x');                        // too long to be stored inside the value itself
     dictionary->set(LMArray::create(LMString::create(text)), "a");
     document.AddMember("mine", LMJsonWriter::dictionaryJsonValue(dictionary, document), document.GetAllocator());
     document.AddMember("none", LMJsonWriter::arrayJsonValue(nullptr, document), document.GetAllocator());

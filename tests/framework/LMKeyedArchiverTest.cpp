@@ -34,7 +34,7 @@ using namespace lumaro2d;
 namespace {
 const std::string kKey = "some key\xE9";
 
-// A save with a field of every kind, others inside it, and as much text as wanted.
+// A record with a field of every type, other records inside it, and a text of any length.
 class Save : public LMCoding {
 public:
     explicit Save(int number = 0, size_t size = 0) : number(number), text(size, 'x') {}
@@ -174,7 +174,7 @@ TEST_F(Archive, ASaveThatCannotBeWrittenLeavesTheOldOne) {
     broken.fraction = std::numeric_limits<float>::quiet_NaN();
     EXPECT_FALSE(LMKeyedArchiver::archiveObjectToFile(&broken, path, kKey));
 
-    // This limit is like a full disk: of a small save not a byte would be missed before the file is flushed.
+    // This limit works like a full disk. Writing a small save fails only when its buffered bytes are flushed.
     rlimit before;
     getrlimit(RLIMIT_FSIZE, &before);
     const auto handler = std::signal(SIGXFSZ, SIG_IGN);
@@ -194,14 +194,14 @@ TEST_F(Archive, ASaveThatCannotBeWrittenLeavesTheOldOne) {
 }
 
 TEST_F(Archive, AWriterThatIsKilledLosesNoSave) {
-    // The child counts what it was told is written.
+    // In this shared memory the child process keeps the number of its last successful save.
     void* shared = mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     auto* reported = new (shared) std::atomic<int>(0);
     std::minstd_rand random(1);
     for (int round = 0; round < 200; ++round) {
         const int first = *reported + 1;
         const pid_t child = fork();
-        ASSERT_GE(child, 0);                        // the signal for -1 goes to everybody
+        ASSERT_GE(child, 0);                        // a signal to -1 would reach every process
         if (child == 0) {
             for (int number = first;; ++number) {
                 const engine::AutoreleasePool perSave;

@@ -59,7 +59,7 @@ TEST(LanguageManager, SpeaksOnlySupportedLanguages) {
     EXPECT_EQ("Warning: setCurrentGameLanguage failed! Unsupport language! Add to support list first!!!!", line);
     EXPECT_EQ(Russian, manager->getCurrentGameLanguage());
 
-    manager->setSupportLanguage({English, French});     // without the current one
+    manager->setSupportLanguage({English, French});     // Russian, the current one, is gone
     EXPECT_EQ(French, manager->getCurrentGameLanguage());
 }
 
@@ -85,7 +85,7 @@ TEST(LanguageFit, ReadsTheValueOfTheCurrentLanguageElseTheEnglishOne) {
     const DeviceLanguage device("fr");
     auto* value = LMLanguageFitNumber::create(36, French);
     LMLanguageManager::sharedInstance()->setCurrentGameLanguage(English);
-    EXPECT_EQ(36, value->intValue());                   // it was given while the game spoke French
+    EXPECT_EQ(36, value->intValue());                   // the value that it got while the game spoke French
 }
 
 TEST(LanguageFit, TheWholeFamilyChoosesAlike) {

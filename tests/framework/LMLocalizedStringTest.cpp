@@ -82,7 +82,7 @@ TEST_F(Localisation, TakesTheNearestVariantThatIsThere) {
 }
 
 TEST_F(Localisation, ATextIsThatOfTheCurrentLanguage) {
-    EXPECT_EQ("", text("Play", "Text/Game.plist"));     // looked for again: files appear later
+    EXPECT_EQ("", text("Play", "Text/Game.plist"));     // a missing table is looked for again
     writeTable("Text/Game-Fr.plist", "<key>Play</key><string>Jouer</string><key>Empty</key><string></string>"
                                      "<key>Number</key><integer>7</integer>");
     writeTable("Text/Game-En.plist", "<key>Play</key><string>Play</string>");

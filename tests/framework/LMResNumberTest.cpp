@@ -39,7 +39,7 @@ TEST(ResNumber, ChoosesTheValueOfTheNearestAspect) {
         {kAspect4, 304, 306, 304}, {kAspect6, 304, 306, 306},
         {kAspect5, 304, 306, 306}, {kAspect5, 306, 304, 306},
         {kAspect3, 304, 306, 304}, {kAspect3, 306, 304, 304},
-        {kAspect4, 104, 304, 304}, {kAspect6, 104, 304, 304},   // the later one of the same aspect
+        {kAspect4, 104, 304, 304}, {kAspect6, 104, 304, 304},   // same aspect: the value set last
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(std::to_string(each.first) + ", " + std::to_string(each.second));

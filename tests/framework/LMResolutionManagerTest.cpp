@@ -68,7 +68,7 @@ TEST(ResolutionManager, FitsEveryScreenHoweverItIsHeld) {
         {{1536, 2048}, {104, 204}, 201, 1, 2.25f, {480, 640}},
         {{1080, 2640}, {104, 204}, 207, 7, 2.25f, {480, 1152}},     // longer than any layout
         {{1000, 1000}, {104, 204}, 201, 1, 2.25f, {480, 640}},
-        {{900, 1600}, {104, 204}, 104, 4, 1.5f, {480, 853.3333f}},  // half-way: the first
+        {{900, 1600}, {104, 204}, 104, 4, 1.5f, {480, 853.3333f}},  // equally near: the first
         {{900, 1600}, {204, 104}, 204, 4, 2.25f, {480, 853.3333f}},
         {{1080, 2400}, {}, 6, 6, 1, {480, 1066.6667f}},
         {{1536, 2048}, {}, 1, 1, 1, {480, 640}},
@@ -97,7 +97,7 @@ TEST(ResolutionManager, WithoutContinuousLayoutTakesTheClosestSupportedScreen) {
         {{720, 1280}, {204, 104}, 104},         // exactly
         {{1080, 2400}, {104, 204}, 204},        // the larger of two smaller ones
         {{500, 900}, {204, 104}, 104},          // the smaller of two larger ones
-        {{900, 1600}, {104, 204}, 104},         // half-way: the first
+        {{900, 1600}, {104, 204}, 104},         // equally near: the first
         {{901, 1600}, {104, 204}, 204},
         {{768, 1024}, {104, 201, 204}, 201},    // the aspect counts before the width
     };
@@ -128,7 +128,7 @@ TEST(ResolutionManager, ContinuousLayoutKeepsToItsBounds) {
     expectSize({480, 1039}, manager()->getDesignResolutionSize());
     EXPECT_NEAR(480.0f / 1039, manager()->getPortraitScreenRatio(), 0.0001f);
 
-    manager()->enableTestFrameSize({1536, 2048});       // stands for the device's
+    manager()->enableTestFrameSize({1536, 2048});       // replaces the device's screen size
     EXPECT_EQ(202, manager()->getResolutionType());
     expectSize({480, 720}, manager()->getDesignResolutionSize());
 }

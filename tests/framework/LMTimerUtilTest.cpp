@@ -11,7 +11,7 @@ using namespace engine;
 using T = lumaro2d::LMTimerUtil;
 
 namespace {
-// Every word is its own key, so a text shows which one was taken.
+// The text of each key is the key itself, so a result shows which keys were used.
 class TimerUtil : public testing::Test {
 protected:
     TimerUtil() {

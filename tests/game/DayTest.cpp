@@ -32,7 +32,7 @@ protected:
         openMainScreen();
     }
 
-    // Also gets a video ready.
+    // Opens the main screen and loads a video.
     void openMainScreen() {
         waitForServices();
         Player::enterMainScreen();
@@ -91,7 +91,7 @@ TEST_F(DayTest, IsThereOnceWhenTheProcessWasKilled) {
         EXPECT_TRUE(Player::spinWheel());
         EXPECT_FALSE(Player::spinWheel()) << "the next one is some minutes away";
 
-        // The store's answer is the last thing that the game hears.
+        // The game is killed right after the store's answer.
         Player::buy(kIAPProductFirstJewels);
         DataManager::saveDataManager();
         note(Player::describe());
@@ -115,7 +115,7 @@ TEST_F(DayTest, IsThereOnceWhenTheProcessWasKilled) {
         EXPECT_TRUE(Player::claimDailyBonus());
         EXPECT_TRUE(Player::spinWheel());
 
-        // The opponents have not slept.
+        // The opponents have won levels in the meantime.
         auto* round = Player::data()->getRaceChallenge()->getRaceRound();
         round->checkLevelProgress();
         int levels = 0;
@@ -125,7 +125,8 @@ TEST_F(DayTest, IsThereOnceWhenTheProcessWasKilled) {
     });
 }
 
-// Weeks of a player who does anything in any order, with every record in use.
+// A player plays levels, furnishes rooms, claims prizes, races and buys at random for two weeks. Each day begins with
+// what was saved on the day before.
 TEST_F(DayTest, FollowsTheOtherWhateverWasPlayed) {
     const std::vector<std::function<void()>> pleasures = {
         [] {
@@ -154,7 +155,7 @@ TEST_F(DayTest, FollowsTheOtherWhateverWasPlayed) {
             if (piggy->canPurchasePiggyBank()) Player::buy(piggy->getCurrentPiggyBankProduct()->getID());
         },
         [] { Clock::advance(Random::between(60, 3600)); },
-        [] { DataConfig::shareInstance()->decrypt(); },         // nothing may hang on the old configuration
+        [] { DataConfig::shareInstance()->decrypt(); },         // nothing may need the old configuration
     };
     play([&] {
         start();

@@ -22,8 +22,8 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Fingers that hit anything at any moment, videos that end late, twice or never, clocks that jump: the dialogs of the
-// events may show what they like, but whoever wants to go gets away.
+// Does random things while dialogs of the events are open: touches, videos that end late, twice or never, jumps of the
+// clock. Whatever the dialogs show then, the player must be able to leave them.
 class EventStormTest : public EventTest {
 protected:
     static Vec2 anywhere() { return {Random::between(0, 853), Random::between(0, 480)}; }

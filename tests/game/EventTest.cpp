@@ -87,7 +87,7 @@ bool EventTest::canRead(const std::string& words) {
     return found;
 }
 
-// The player's things
+// Rewards
 
 static int getEnd(double secondsLeft) { return static_cast<int>(Clock::now() + std::max(secondsLeft, 0.0)); }
 

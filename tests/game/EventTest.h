@@ -6,10 +6,10 @@
 #include "services/save/rewards/RewardCounts.h"
 #include "tests/game/GameTest.h"
 
-// An event as the player meets it: before a main screen.
+// A fixture for events such as races and daily prizes. Tests play them as a player does, from a main screen.
 class EventTest : public GameTest {
 protected:
-    EventTest() : GameTest(0.15, 0.3) { screen = {1280, 720}; }      // a screen for the smaller pictures
+    EventTest() : GameTest(0.15, 0.3) { screen = {1280, 720}; }      // a screen that uses the smaller pictures
 
     // Starts the game for a player who has come to this level. Services answer, and a video is ready.
     void begin(int level, bool hasVideos = true);
@@ -27,8 +27,9 @@ protected:
 
     static bool canRead(const std::string& words);
 
-    // What the player has of each kind; for unlimited kinds the second in which they end, now at the earliest. The
-    // gain is in minutes again, as rewards are, if it came within half a minute.
+    // `count` returns how much the player has of the rewards that events pay, medals aside. For unlimited kinds it is
+    // the second in which they end, or now. `getGain` returns what was won since then, with unlimited kinds in minutes,
+    // as in rewards. That is exact if the win came within half a minute.
     static RewardCounts count();
     static RewardCounts getGain(const RewardCounts& before);
 };

@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// Somebody who taps where the game points.
+// A new player. The test taps fixed points of the screen, and the robot plays the level.
 class FirstDayTest : public GameTest {
 protected:
     FirstDayTest() : GameTest(1 / 30.0, 0.5) {}

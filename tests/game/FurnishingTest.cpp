@@ -41,7 +41,7 @@ using namespace engine;
 
 namespace {
 
-// Rooms are furnished by a finger: whatever is open is tapped, then the next slot.
+// Furnishes rooms by touches: taps whatever is open, else the next slot. A slot is a piece of furniture to buy.
 class FurnishingTest : public GameTest {
 protected:
     FurnishingTest() : GameTest(1 / 12.0, 0.3) {}
@@ -60,7 +60,7 @@ protected:
 
     static int styleFor(int slot) { return 1 + slot % 2; }
 
-    // False when there is nothing to be bought.
+    // Taps the button of the next slot. False when there is nothing to buy.
     static bool tapNextSlot() {
         BuildRoomLayer* room = screen()->getRoomLayer();
         for (const auto& [id, slot] : screen()->getRoomData()->getAllSlots()) {
@@ -209,7 +209,8 @@ TEST_F(FurnishingTest, LeadsThroughAllRooms) {
     }
 }
 
-// The coins are gone when the game is killed, so the slot is the player's, and he chooses when he comes back.
+// The game is killed when a slot is paid but its style isn't chosen yet. The player keeps the slot and chooses the
+// style after the next start.
 TEST_F(FurnishingTest, AKilledGameKeepsASlotWithoutItsStyle) {
     const auto describeWithCoins = [] { return describeAll() + ", " + std::to_string(Player::coins()); };
     playUntilKilled([&] {
@@ -233,7 +234,7 @@ TEST_F(FurnishingTest, AKilledGameKeepsASlotWithoutItsStyle) {
     });
 }
 
-// The game ended before the player had chosen: for a piece on the way, or for the last one.
+// The game ended before the player had chosen the style of a piece. The room may be finished otherwise, or not yet.
 TEST_F(FurnishingTest, AFinishedRoomShowsEveryPiece) {
     for (const bool isLast : {false, true}) {
         play([&] {
@@ -252,7 +253,8 @@ TEST_F(FurnishingTest, AFinishedRoomShowsEveryPiece) {
     }
 }
 
-// Otherwise another slot could be bought meanwhile, and the screen would wait for its first style for ever.
+// While a chooser of styles is open the room's buttons must be off. Otherwise another slot could be bought meanwhile,
+// and the screen would wait for its first style for ever.
 TEST_F(FurnishingTest, AChooserThatLeavesOpensNothingBesideTheNext) {
     play([&] {
         enterRooms();
@@ -270,7 +272,7 @@ TEST_F(FurnishingTest, AChooserThatLeavesOpensNothingBesideTheNext) {
     });
 }
 
-// A dialog that closes as the scene begins would bring the buttons back.
+// A dialog brings the buttons back when it closes. It must not do so when a story scene has just begun.
 TEST_F(FurnishingTest, AStorySceneKeepsTheButtonsAway) {
     play([&] {
         enterRooms();
@@ -291,7 +293,7 @@ TEST_F(FurnishingTest, AStorySceneKeepsTheButtonsAway) {
     });
 }
 
-// This happens when the file of the rooms was lost.
+// The player has no coins for the tutorial's purchase. This happens when the file of the rooms was lost.
 TEST_F(FurnishingTest, ATutorialThatCantBePaidIsLeftOut) {
     play([&] {
         enterRooms(2);

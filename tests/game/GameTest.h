@@ -12,22 +12,22 @@
 #include "engine/platform/Window.h"
 #include "tests/support/TestFolder.h"
 
-// The whole game on one device, from one start to the next. Each run is a process of its own: only what stands in the
-// player's files, and what the run notes for the test, reaches the next one.
+// A fixture that runs the whole game, several times if needed, as one device does. Each run is a child process. Only
+// the player's files and what a run notes with `note` reach the next run.
 class GameTest : public testing::Test, protected Fingers {
 protected:
-    // Tests that play for long take longer frames, in seconds, and a longer pause after each touch. Times in 64ths have
-    // few decimals, and files hold them exactly.
+    // `frame` is the length of a frame and `pause` the time after each touch, both in seconds. Tests that play for
+    // long use longer ones. 64ths of a second have few decimals, so files hold such times exactly.
     explicit GameTest(double frame = 1 / 64.0, double pause = 0.1);
 
     static constexpr double kDay = 86400;
 
     using Run = std::function<void()>;
-    void play(const Run& run);                      // the run ends by itself, with nothing leaked
+    void play(const Run& run);                      // the game ends normally; leaked memory fails the test
     void playUntilKilled(const Run& run);           // the process is killed where the run ends
 
-    // The rest is for runs. The game starts in two steps, without its splash: the window with all that depends on it, then
-    // data and services.
+    // The functions below are called within a run. `start` starts the game without its splash screen, in two steps:
+    // `launch` opens the window and sets what depends on it, `load` loads the data and starts the services.
     void start();
     void launch();
     void load();
@@ -36,16 +36,16 @@ protected:
     void note(const std::string& text) const;
     std::string readNote() const;
 
-    static bool countsHeap();                       // true with sanitizers, which alone count exactly
-    static size_t getHeapSize();                    // bytes in use; call it only where they are counted
+    static bool countsHeap();                       // whether `getHeapSize` works, as it does with sanitizers
+    static size_t getHeapSize();                    // bytes in use; call it only if `countsHeap`
 
-    TestFolder files;                               // the player's
+    TestFolder files;                               // the player's saved files
     TestFolder notes;
     std::string assets = ASSETS_FOLDER;
     bool isHealthy = true;                          // while true, a warning in the log fails the run
     engine::Window::Mode mode = engine::Window::Mode::NoGraphics;
     engine::Size screen{1920, 1080};                // pixels
-    double now = 1700049600;                        // when the next run begins; 2023-11-15 12:00 UTC at first
+    double now = 1700049600;                        // when the next run begins; by default 2023-11-15 12:00 UTC
     std::optional<DesktopHost> host;
 
 private:

@@ -59,10 +59,10 @@ using namespace engine;
 
 namespace {
 
-// Levels as somebody plays them: by touch, from one dialog to the next.
+// Plays levels as a player does: by touches, from one dialog to the next.
 class LevelTest : public GameTest {
 protected:
-    static constexpr int kPlainLevel = 30;                  // teaches nothing new
+    static constexpr int kPlainLevel = 30;                  // has no tutorial
 
     LevelTest() : GameTest(1 / 30.0) {}
 
@@ -126,7 +126,7 @@ protected:
         return find<BeginLevelAlert>();
     }
 
-    // Makes the last move, far from the goals.
+    // Makes the last move, long before the goals are reached.
     static OutOfMovesAlert* runOutOfMoves(GameLayer* level) {
         level->getGameData()->setMoves(1);
         makeMove(level);
@@ -188,7 +188,7 @@ TEST_F(LevelTest, LeadsFromItsDialogToTheNextLevel) {
         begin();
         showStartDialog();
         for (const BoostID id : {kBoostSpiralCandy, kBoostDoubleButterfly, kBoostRainbowCandy, kBoostRainbowCandy}) {
-            tap(findBooster(id));                  // a second tap takes it back
+            tap(findBooster(id));                  // a second tap deselects the booster
         }
         for (int number = kPlainLevel; number < kPlainLevel + 2; ++number) {
             SCOPED_TRACE("level " + std::to_string(number));
@@ -200,7 +200,7 @@ TEST_F(LevelTest, LeadsFromItsDialogToTheNextLevel) {
             const RobotPlayer::Report report = robot.play(level);
             ASSERT_EQ(report.end, RobotPlayer::End::Won) << report.trouble;
             EXPECT_GT(Player::coins(), coins);
-            EXPECT_EQ(Player::data()->getCoinData()->getDisplayCoins(), coins);     // they still have to fly
+            EXPECT_EQ(Player::data()->getCoinData()->getDisplayCoins(), coins);     // the coins still have to fly
             wait(2);
             tap({10, 10});
             wait(1.5);
@@ -217,7 +217,8 @@ TEST_F(LevelTest, LeadsFromItsDialogToTheNextLevel) {
     });
 }
 
-// What each offer costs and brings. They follow one another in the same play.
+// Whenever the level is out of moves the player accepts another offer. Each case says what that changes: the jewels,
+// and the moves that the player then has.
 TEST_F(LevelTest, GoesOnAfterEachOffer) {
     play([&] {
         begin(101);
@@ -276,7 +277,7 @@ TEST_F(LevelTest, GoesOnAfterEachOffer) {
     });
 }
 
-// However a level is lost, it costs one life and stays lost, and the next try begins with the pictures of the last.
+// However a level is lost, it costs one life and stays lost. The next try uses the pictures that are already loaded.
 TEST_F(LevelTest, IsTriedAgainAfterEachLoss) {
     play([&] {
         begin(101);
@@ -320,7 +321,7 @@ TEST_F(LevelTest, IsTriedAgainAfterEachLoss) {
     });
 }
 
-// A tutorial takes what it points at and nothing else, and the play goes on without it.
+// A tutorial accepts only the touches that it points at. When it is over the level goes on.
 TEST_F(LevelTest, TeachesStepByStep) {
     play([&] {
         begin();
@@ -351,8 +352,8 @@ TEST_F(LevelTest, TeachesStepByStep) {
     });
 }
 
-// The process ends in the middle. Each case tells what the player has at the next start: a move costs the life, the
-// chosen booster and the place in the race, and only a win that was paid counts.
+// The game is killed in the middle of a level. Each case says what the player has at the next start. The first move
+// costs the life, the chosen booster and the levels won in the race. A win counts only if it was paid.
 TEST_F(LevelTest, IsPaidOnceWhenTheProcessWasKilled) {
     const struct {
         const char* name;
@@ -396,7 +397,7 @@ TEST_F(LevelTest, IsPaidOnceWhenTheProcessWasKilled) {
     }
 }
 
-// A booster leaves the stock when it did something, and costs no move.
+// A booster is used up only when it did something. It costs no move.
 TEST_F(LevelTest, CountsBoostersThatDidSomething) {
     play([&] {
         begin(101);
@@ -447,7 +448,7 @@ TEST_F(LevelTest, CountsBoostersThatDidSomething) {
     });
 }
 
-// An unlimited booster and one from a video go into the level without a cost to the stock.
+// The player takes an unlimited booster and one from a video into the level. Neither reduces the stock.
 TEST_F(LevelTest, BeginsWithGifts) {
     play([&] {
         begin(101);
@@ -526,7 +527,7 @@ TEST_F(LevelTest, PausesAndAnswersTheBackKeyInEachPhase) {
             EXPECT_FALSE(find<lumaro2d::LMAlertBase>());
         };
         askAndStay("Quit");
-        tap(findBooster(kBoostHammer));            // the key asks while a booster waits, too
+        tap(findBooster(kBoostHammer));            // the back key also asks while a booster is selected
         askAndStay("Quit");
         tap({5, 5});
         EXPECT_TRUE(makeMove(level));
@@ -545,7 +546,7 @@ TEST_F(LevelTest, PausesAndAnswersTheBackKeyInEachPhase) {
     });
 }
 
-// What the bonus would still have brought is paid at once: a jewel for each move and each special piece.
+// A tap skips the last bonus. What it would still have brought is paid: a jewel for each move and each special piece.
 TEST_F(LevelTest, SkipsTheLastBonus) {
     play([&] {
         begin();
@@ -571,7 +572,7 @@ TEST_F(LevelTest, SkipsTheLastBonus) {
     });
 }
 
-// A locked booster names its level. It is neither taken nor sold.
+// A tap on a locked booster tells the level that unlocks it. The booster is neither selected nor sold.
 TEST_F(LevelTest, TellsWhenLockedBoostersCome) {
     play([&] {
         begin(7);
@@ -592,13 +593,13 @@ TEST_F(LevelTest, TellsWhenLockedBoostersCome) {
         ASSERT_TRUE(level);
         EXPECT_TRUE(tapLocked(kBoostHammer, "11"));
         EXPECT_FALSE(find<lumaro2d::LMAlertBase>());
-        EXPECT_TRUE(makeMove(level));              // the locked hammer was not taken up
+        EXPECT_TRUE(makeMove(level));              // the locked hammer was not selected
         EXPECT_FALSE(find<UnlockTips>());
         EXPECT_EQ(getStock(kBoostHammer), 3);
     });
 }
 
-// The level costs nothing until the first move. After it the medal and the key go with the player.
+// A treasure level that is left before the first move costs nothing. A won one brings a key and a medal.
 TEST_F(LevelTest, LeadsBackToTheTreasures) {
     play([&] {
         begin(101);

@@ -45,7 +45,7 @@ using namespace lumaro2d;
 
 namespace {
 
-// A player on the way between the main screens.
+// Goes from one main screen to another, as a player does.
 class MainScreensTest : public GameTest {
 protected:
     MainScreensTest() : GameTest(5 / 64.0, 0.3) {}
@@ -60,7 +60,7 @@ protected:
         wait(1);
     }
 
-    // Closes all that the screen shows by itself.
+    // Closes all dialogs that the screen opens by itself.
     static void closePopUps() {
         for (int i = 0; i < 100; ++i) {
             wait(0.5);
@@ -78,7 +78,7 @@ protected:
         wait(1.5);
     }
 
-    // Furnishes every room, and leaves no level to play.
+    // Furnishes every room, and marks all levels as won.
     static void finishStory() {
         Player::data()->setUnlockLevel(kGameTotalLevelNum + 1);
         Player::data()->addReward(Reward::create(kRewardCoins, 300000), 1, false);
@@ -114,7 +114,7 @@ protected:
         for (const std::string& call : host->takeCalls()) delivered += call.starts_with(kDelivery);
     }
 
-    // What a player would miss if it were lost.
+    // The player's progress as text: level, coins, jewels, and the room with its furniture.
     static std::string describeProgress() {
         StoryData* story = Player::data()->getStoryData();
         std::string text = "level " + std::to_string(Player::data()->getUnlockLevel()) + ", " +
@@ -152,7 +152,7 @@ TEST_F(MainScreensTest, LeadToEachOther) {
     });
 }
 
-// Both rooms hear of an order while one fades into the other.
+// While one room fades into the next one, both get the event of a paid order. The next one must show it.
 TEST_F(MainScreensTest, AnOrderThatArrivesOnTheWayIsShownInTheNext) {
     play([&] {
         startGame();
@@ -181,7 +181,7 @@ TEST_F(MainScreensTest, AnOrderThatArrivesOnTheWayIsShownInTheNext) {
     });
 }
 
-// The dialog that thanks for an order opens over whatever is open.
+// The dialog that thanks for a purchase opens over other dialogs. The screen's buttons return when all are closed.
 TEST_F(MainScreensTest, TheButtonsWaitForTheLastDialog) {
     play([&] {
         startGame();
@@ -212,7 +212,7 @@ TEST_F(MainScreensTest, TheButtonsWaitForTheLastDialog) {
     });
 }
 
-// The player goes from one room to the next, and the game starts in the last one again.
+// The player enters one room after another. At the next start the game opens the room that was entered last.
 TEST_F(MainScreensTest, EveryRoomOfTheSelectionCanBeEntered) {
     constexpr int kRoomsARun = 4;
     for (int first = 1; first <= kGameTotalRoomNum; first += kRoomsARun) {

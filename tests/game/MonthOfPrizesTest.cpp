@@ -31,10 +31,10 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// Somebody who comes every day, takes the day's bonus and turns the wheel, each in the dialog that opens by itself.
+// A player who comes every day, claims the day's bonus and spins the wheel, each in the dialog that opens by itself.
 class MonthOfPrizesTest : public EventTest {
 protected:
-    static constexpr int kLevel = 60;               // races come later
+    static constexpr int kLevel = 60;               // races open at a higher level
     static constexpr int kSpinsADay = 5;
 
     static constexpr int kJackpot = 1;
@@ -57,7 +57,7 @@ protected:
                shown->getTexCoord({0, 0}) == frame->getTexCoord({0, 0});
     }
 
-    // The day whose cover shines; 0: none.
+    // The day that is highlighted in the dialog, or 0.
     static int getHighlightedDay() {
         int day = 0;
         NodeUtil::TraversalNode(find<DailyBonusAlert>(), [&day](Node* node) {
@@ -94,7 +94,7 @@ protected:
         EXPECT_EQ(bonus()->getDailyBonusIndex(), day + 1);
     }
 
-    // The sector whose prize stands next to the needle.
+    // The sector whose prize is nearest to the wheel's needle.
     static int getSectorUnderNeedle() {
         Vec2 needle;
         std::map<float, int> sectors;                           // sectors by their distance from the needle
@@ -115,7 +115,7 @@ protected:
         return sectors.empty() ? 0 : sectors.begin()->second;
     }
 
-    // Turns the wheel, with all taps that the prizes want. Gives the sector.
+    // Spins the wheel and taps its prizes away. Returns the sector that has won.
     static int spin() {
         const bool opensBox = wheel()->getFinishedCount() == kSpinsADay - 1;
         RewardCounts box;
@@ -169,7 +169,7 @@ TEST_F(MonthOfPrizesTest, TheShiningDayIsPaid) {
     }
 }
 
-// The answer may be late, or never come. What the player does to the device's clock changes nothing.
+// The day comes from a time server, whose answer may be late or never come. Changing the device's clock has no effect.
 TEST_F(MonthOfPrizesTest, OnlyTheServersDayCounts) {
     const auto ask = [] {
         tap(findButton("Try again"));

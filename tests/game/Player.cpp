@@ -54,7 +54,7 @@ int Player::lives() { return data()->getLivesData()->getLivesReal(); }
 
 std::string Player::describe() {
     UserData* user = data();
-    user->getStoryData()->getCurrentRoomData();     // an empty room is not saved, but made when it is asked for
+    user->getStoryData()->getCurrentRoomData();     // makes the first room, which isn't saved while it is empty
     LMCoding* const records[] = {user,
                                  DataManager::sharedAppInfo(),
                                  DataManager::sharedAppSettings(),

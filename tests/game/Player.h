@@ -10,7 +10,7 @@ class LevelData;
 class UserData;
 enum IAPProductID : int;
 
-// What a player does, with the steps that the game's screens take for it.
+// Does what a player does, without screens: its functions change the records in the same steps as the game's screens.
 class Player {
 public:
     static UserData* data();
@@ -18,13 +18,13 @@ public:
     static int jewels();
     static int lives();
 
-    // Every record as text, in the form of its file, without the store's orders.
+    // All records as text, in the form of their files, but without the store's orders.
     static std::string describe();
 
-    // Opens a main screen. Gives the number of purchases that it delivered.
+    // Does what a main screen does when it opens. Returns the number of purchases that were delivered.
     static int enterMainScreen();
 
-    // Null without a life.
+    // Start a level, which costs a life. Null when the player has none.
     static GameData* startLevel(int level, const std::vector<BoostID>& boosters = {});
     static GameData* startTreasureLevel();
     static void move(GameData* play);
@@ -36,7 +36,7 @@ public:
     static void openRoomBox();                      // does nothing before enough is furnished
     static bool claimDailyBonus();
     static bool spinWheel();                        // watches its video first
-    static void race();                             // opens and joins what there is, and takes the prize
+    static void race();                             // claims a won prize, and joins the next round
     static void buy(IAPProductID product);          // buys, and waits for the store's answer
 
 private:

@@ -26,7 +26,7 @@ using namespace lumaro2d;
 namespace {
 class ProcessTest : public GameTest {
 protected:
-    // A language whose numbers are written 1.234,5.
+    // Makes a locale that writes numbers like 1.234,5.
     void makeCommaLanguage() {
         const std::string source = notes.write("comma.txt", R"(
 LC_CTYPE

@@ -46,8 +46,8 @@ protected:
         return badge;
     }
 
-    // Expects that the dialog shows what the record says: racers at their levels, with these on their badges, and each
-    // chest on the lane of whoever holds its place.
+    // Expects that the dialog shows what the record says. Each racer stands at its level, which is also on its badge.
+    // The chest of each place is on the lane of the racer who holds that place.
     static void expectAsRecorded(RaceChallengeAlertBase* dialog) {
         std::map<int, float> lanes;                             // height of each place's lane in the world
         NodeUtil::TraversalNode(dialog, [&](Node* node) {
@@ -93,7 +93,7 @@ protected:
         expectAsRecorded(dialog);
     }
 
-    // Takes the prize, which the player has had since the chest came.
+    // Taps the chest until it closes. Its prize was paid when the chest appeared.
     static void openChest() {
         const RefPtr<RaceRewardLayer> chest(find<RaceRewardLayer>());
         ++prizes[round()->getRoundID()];
@@ -106,10 +106,10 @@ protected:
         for (const char* words : {"Play", "Claim", "Race again", "Continue", "Start", "Finished"}) {
             if (MenuItem* button = findButton(words)) return tap(button);
         }
-        wait(0.3);                                              // the dialog is still on its way
+        wait(0.3);                                              // the dialog is still opening
     }
 
-    // Goes on to the next level, through all that the race has to say. False when there is nothing left to race.
+    // Goes through all dialogs of the race to the start dialog of the next level. False when the race is over.
     static bool goToLevel() {
         RaceChallengeAlertBase* watched = nullptr;
         for (int i = 0; i < 200; ++i) {
@@ -134,7 +134,7 @@ protected:
         return false;
     }
 
-    // Wins so many levels, or loses one for 0. Then the main screen comes.
+    // Wins this many levels, or loses one if it is 0. Then opens the main screen.
     static void playLevels(int won) {
         for (int i = 0; i < std::max(won, 1); ++i) {
             GameData* level = Player::startLevel(Player::data()->getUnlockLevel());
@@ -183,7 +183,8 @@ TEST_F(RaceEventTest, LeadsFromTheInvitationToTheLastChest) {
     }
 }
 
-// The button came with the invitation, before there was a place to show.
+// The race's button appears with the invitation, when the player has no place in a round yet. It must show the place
+// as soon as the first round has begun.
 TEST_F(RaceEventTest, ShowsThePlaceOnItsButtonFromTheFirstRoundOn) {
     play([&] {
         begin(kLevel, false);

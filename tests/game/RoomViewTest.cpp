@@ -114,7 +114,7 @@ TEST_F(RoomViewTest, AStorySceneIsToldLineByLine) {
     });
 }
 
-// If a scene or tutorial didn't end, the queue would wait for ever, with all buttons off.
+// If a story scene or tutorial didn't end, the main screen would wait for it for ever, with all buttons off.
 TEST_F(RoomViewTest, WhatCannotBeShownEndsAllTheSame) {
     play([&] {
         startWithBuildScreen();
@@ -145,7 +145,7 @@ TEST_F(RoomViewTest, ALeftRoomGivesItsPicturesBack) {
     });
 }
 
-// The small gift stands at its share of the room's slots, which differ in number.
+// The position of the small gift on the progress bar depends on the number of slots, which differs from room to room.
 TEST_F(RoomViewTest, TheProgressBarDoesNotDependOnTheRoomBefore) {
     play([&] {
         startWithBuildScreen();
@@ -177,7 +177,7 @@ TEST_F(RoomViewTest, TheRoomCanBeBlurred) {
     });
 }
 
-// The tutorial buys the slot with its style; without the coins the player gets neither.
+// In the tutorial the choice of a style also buys the slot. Without enough coins the player gets neither.
 TEST_F(RoomViewTest, AStyleOfAnUnboughtSlotBuysIt) {
     play([&] {
         startWithBuildScreen();

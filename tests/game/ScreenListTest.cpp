@@ -18,17 +18,17 @@ using namespace lumaro2d;
 void PrintTo(const ScreenEntry& screen, std::ostream* out) { *out << screen.name; }
 
 namespace {
-// Opens each screen of the game by itself, in a process of its own: what it leaves in memory fails the test.
+// Opens each screen of the game alone, in a child process. Memory that the screen leaks fails the test.
 class ScreenListTest : public GameTest, public testing::WithParamInterface<ScreenEntry> {
 protected:
     // Frames are long, since there are many screens and many buttons.
     ScreenListTest() : GameTest(1 / 16.0, 1.5) {}
 
-    // Only its own OK closes a patient dialog. `ExitAlert` stays open when the player leaves the game.
+    // Only its own OK button closes a patient dialog. `ExitAlert` also stays open, once the player has chosen to quit.
     static bool isPatient() { return isOneOf({"GDPRAlert"}); }
     static bool mayStay() { return isOneOf({"GDPRAlert", "ExitAlert"}); }
 
-    // The only button of these dialogs does something else; a tap beside it closes them.
+    // The only button of these dialogs does something else. A tap beside the dialog closes them.
     static bool hasNoCloseButton() { return isOneOf({"RoomComingAlert:update", "WinAlert"}); }
 
     static bool isOneOf(const std::set<std::string>& names) { return names.count(GetParam().name) > 0; }
@@ -54,7 +54,7 @@ protected:
         }
     }
 
-    // Taps each button on a new screen. True when one of them has closed it.
+    // Taps each button of the screen, which is opened anew for each. True when a button has closed the screen.
     bool tapEachButton(double patience) {
         bool closes = false;
         for (size_t i = 0;; ++i) {
@@ -69,14 +69,14 @@ protected:
         }
     }
 
-    // One dialog may follow another.
+    // Closes the dialog and those that open after it.
     static void closeAll() {
         for (int i = 0; i < 6 && findDialog(); ++i) pressBack();
     }
 };
 }  // namespace
 
-// A button may open or close something, or change the screen; the player always finds the way back.
+// A button may open or close something, or change the screen. The back key must always lead out of that again.
 TEST_P(ScreenListTest, ClosesInEveryWay) {
     play([&] {
         start();
@@ -99,7 +99,7 @@ TEST_P(ScreenListTest, ClosesInEveryWay) {
     });
 }
 
-// A picture that can't be read leaves a gap.
+// A picture that can't be read only leaves a gap.
 TEST_F(GameTest, EachScreenOpensWithoutItsPictures) {
     isHealthy = false;
     play([&] {

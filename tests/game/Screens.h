@@ -10,7 +10,7 @@ class Scene;
 class Reward;
 class TopInfoNode;
 
-// A main screen in small, with what all of them load: sheets, a picture, a figure and the top bar.
+// A small main screen. It loads what all main screens load: sheets, a picture, an animated figure and the top bar.
 class TestRoom : public lumaro2d::LMLayerBase {
 public:
     static engine::Scene* createScene();
@@ -21,7 +21,7 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    // The player has the jewels now, the counter when they have flown to it.
+    // Gives the player jewels at once. The counter in the top bar follows when they have flown to it.
     void flyJewels(int number);
 
     TopInfoNode* bar = nullptr;
@@ -31,7 +31,7 @@ private:
     lumaro2d::LMSpriteFrameLoader sheets;
 };
 
-// A dialog of the game in small.
+// A small dialog with the usual parts: a background, a title, a close button and counters.
 class TestDialog : public AlertBase {
 public:
     static TestDialog* create() { return createAlert<TestDialog>(); }

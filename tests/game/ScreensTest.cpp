@@ -44,7 +44,7 @@ protected:
         return dialog;
     }
 
-    // All that can be read, in the order of the tree.
+    // All visible texts, in the order of the tree.
     static std::string read(Node* node) {
         std::string texts;
         NodeUtil::TraversalNode(node, [&](Node* part) {
@@ -87,7 +87,7 @@ TEST_F(ScreensTest, ARewardArrivesWhereverThePlayerHasGone) {
         EXPECT_EQ(readJewels(), "0");
         EXPECT_EQ(Player::jewels(), 50);
 
-        // The reward is still in the air when the next room fades in.
+        // The reward is still flying when the next room fades in.
         fadeTo(TestRoom::createScene());
         EXPECT_EQ(readJewels(), "50");
         TestRoom::getCurrent()->flyJewels(7);
@@ -209,7 +209,7 @@ TEST_F(ScreensTest, KeepNothingFromFrameToFrame) {
         waitForServices();
         fadeTo(TestRoom::createScene());
         openDialog();
-        wait(3);                            // some things are made a little later, once
+        wait(3);                            // some objects are made a little later, only once
         host->takeCalls();
         const size_t before = getHeapSize();
         wait(10);

@@ -30,7 +30,7 @@ namespace fs = std::filesystem;
 namespace {
 class StartTest : public GameTest {
 protected:
-    // Leaves something in every record.
+    // Changes most of the player's records.
     static void playALittle() {
         UserData* user = Player::data();
         user->setUnlockLevel(80);
@@ -166,7 +166,8 @@ TEST_F(StartTest, BackupsStandInForDamagedSaves) {
     });
 }
 
-// The player loses nothing by a broken pack, and has everything again with the next update.
+// Packs are the files of the game's configuration. A broken one costs the player nothing: with the next update, which
+// repairs it, everything is there again.
 TEST_F(StartTest, GoesOnWithABrokenPack) {
     TestFolder own;
     for (const auto& entry : fs::directory_iterator(assets)) {
@@ -197,7 +198,7 @@ TEST_F(StartTest, GoesOnWithABrokenPack) {
             Player::data()->getRaceChallenge();
             DataManager::saveDataManager();
 
-            Files::setWritableFolder(notes.getPath());      // what comes now is another player's
+            Files::setWritableFolder(notes.getPath());      // from here on another player plays
             lookAtEverything();
         });
         Files::writeText(file, whole);

@@ -26,7 +26,7 @@
 using namespace engine;
 
 namespace {
-// Somebody who has passed every level, and hunts treasures now.
+// A player who has passed every level, and now plays the treasure challenge.
 class TreasureHuntTest : public EventTest {
 protected:
     static TreasureChallenge* hunt() { return Player::data()->getTreasureChallenge(); }
@@ -41,7 +41,7 @@ protected:
         pressMainButton(kButtonStart);
         wait(1);
         ASSERT_TRUE(room());
-        pressBack();                                            // nobody leaves before the door is open
+        pressBack();                                            // does nothing before the door is open
         tap(findButton("Enter"));
         wait(2);
         expectFree("behind the door");
@@ -72,7 +72,7 @@ protected:
         return jewels;
     }
 
-    // Goes on until nothing moves any more. Gives what the opened boxes have shown.
+    // Opens boxes until nothing moves any more. Returns the rewards that the boxes have shown, without medals.
     static RewardCounts collect() {
         RewardCounts shown;
         while (!isFree()) {
@@ -113,7 +113,7 @@ TEST_F(TreasureHuntTest, BoxAfterBoxTheHatGrows) {
         }
         EXPECT_TRUE(hunt()->isMaxCupLevelDisplay());
 
-        Clock::advance(kDay);                                   // brings what opens once a day
+        Clock::advance(kDay);                                   // dialogs that open once a day come again
         winLevels(5);
         enter(MainScene::treasureRoom(kSourceWonLevel, false));
         for (int i = 0; i < 60 && !find<DailyBonusAlert>(); ++i) goOn();
@@ -122,7 +122,7 @@ TEST_F(TreasureHuntTest, BoxAfterBoxTheHatGrows) {
     });
 }
 
-// No key has to fly first, so the box opens while the room is still moving.
+// The box is already full, so no key has to fly to it first. It opens while the room is still moving.
 TEST_F(TreasureHuntTest, OpensTheFullBoxBehindTheDoor) {
     play([&] {
         begin(kGameTotalLevelNum + 1, false);
@@ -139,7 +139,8 @@ TEST_F(TreasureHuntTest, OpensTheFullBoxBehindTheDoor) {
     });
 }
 
-// Whatever the player does when the time runs out: all that was won is paid, once, and the way leads back to the rooms.
+// Whatever the player does when the time runs out, everything that was won is paid exactly once, and the game leads
+// back to the story's rooms.
 TEST_F(TreasureHuntTest, EndsWhileItIsOpen) {
     const std::vector<std::pair<const char*, std::function<void()>>> moments = {
         {"on the way in", [] {}},
@@ -190,7 +191,7 @@ TEST_F(TreasureHuntTest, CountsDownToANewEnd) {
     });
 }
 
-// The last box's medals are still on their way when the cup opens, and must not open it again.
+// The medals of the last box are still flying when the dialog of the cup opens. They must not open it again.
 TEST_F(TreasureHuntTest, HandsOutOneCupAfterTheLastBox) {
     play([&] {
         beginHunt();
@@ -209,7 +210,7 @@ TEST_F(TreasureHuntTest, HandsOutOneCupAfterTheLastBox) {
     });
 }
 
-// The rewards of such a box would be paid unseen, and stay missing on the counters.
+// If a box opened while the room fades out, its rewards would be paid unseen and stay missing on the counters.
 TEST_F(TreasureHuntTest, OpensNoBoxWhileTheRoomFadesOut) {
     play([&] {
         beginHunt();

@@ -67,7 +67,7 @@ inline TAEventLevel* makeLevelEvent(TALevelType type) {
     return event;
 }
 
-// A product as the catalogue has it: for half a dollar it gives 100 jewels.
+// A product in the format of the store's catalogue: 100 jewels for half a dollar.
 inline lumaro2d::LMDictionary* makeProduct(IAPProductID id, const std::string& identifier) {
     using namespace lumaro2d;
     auto* jewels = LMDictionary::create();
@@ -80,7 +80,7 @@ inline lumaro2d::LMDictionary* makeProduct(IAPProductID id, const std::string& i
     return product;
 }
 
-// The store sells only "gems" and "lives", until both singletons are reset.
+// The store sells only "gems" and "lives", until `DataConfig` and `IAPManager` are reset.
 inline void fillCatalogue() {
     auto* products = lumaro2d::LMArray::create(makeProduct(IAPProductID(101), "gems"),
                                                makeProduct(IAPProductID(300), "lives"));
@@ -116,7 +116,8 @@ inline TAEventRoom* makeRoomEvent() {
     return event;
 }
 
-// Every call that the game makes to its host, but for alerts, which are numbered as they come. Needs the catalogue.
+// Every call that the game makes to its host, except `showAlert`, whose first argument is a running number. Call
+// `fillCatalogue` before.
 inline std::vector<HostCall> getHostCalls() {
     using namespace lumaro2d;
     const char* app = "Lumaro2D/Utility/LMAppHelper";

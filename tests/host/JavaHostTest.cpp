@@ -46,7 +46,7 @@ using namespace lumaro2d;
 
 using Texts = std::vector<std::string>;
 
-// The Java machine uses the signal of a bad access itself, and keeps its memory until the process ends.
+// Options of the address sanitizer. The Java machine handles SIGSEGV itself, and it never frees its memory.
 extern "C" const char* __asan_default_options() {
     return "detect_leaks=0:handle_segv=0:allow_user_segv_handler=1";
 }
@@ -133,7 +133,7 @@ class JavaCallsGame : public JavaHost {
 protected:
     ~JavaCallsGame() override { LMEventCenter::sharedInstance()->removeListener(&listener); }
 
-    // The network that comes with the event while `call` runs: 0 when the event has none, -1 without such an event.
+    // Runs `call` and returns the ad network that comes with the event: 0 when it has none, -1 when no event comes.
     int hear(const char* event, const std::function<void()>& call) {
         int network = -1;
         LMEventCenter::sharedInstance()->addListener(event, &listener, [&](LMEvent* posted) {
@@ -285,7 +285,8 @@ void JavaCallsGame::expectPurchases() {
     EXPECT_EQ((Texts{"1 gems, order A", "3 lives, order B", "2 gems, order C", "2 lives, order C-1"}), paid);
     EXPECT_EQ(Texts{"IAP/IAPManager.staticShowAlertPurchaseSuccess "}, takeCalls());
 
-    // The store has to report again what isn't saved as a whole. It is paid once, even without an order number.
+    // The call fails when the order can't be saved, so that the store reports it again. The player still gets the
+    // product only once, even when the order has no number.
     const auto isTaken = [&](const Texts& products, const std::string& order) {
         return JavaBridge::tryCall(store, "jniPurchaseCompletedMutiProducts", products, order, 1, false);
     };
@@ -294,18 +295,18 @@ void JavaCallsGame::expectPurchases() {
         Disk::refused = FileConfig::getAppDataFilePath();       // the disk is full
         EXPECT_FALSE(isTaken({"gems"}, order));
         Disk::refused.clear();
-        Disk::keepsNoNames = true;                              // the file would be lost with the phone's power
+        Disk::keepsNoNames = true;                              // the file could be lost if the phone loses power
         EXPECT_FALSE(isTaken({"gems"}, order));
         Disk::keepsNoNames = false;
         EXPECT_TRUE(isTaken({"gems"}, order));
         EXPECT_EQ(1, paid.size());
     }
-    EXPECT_TRUE(isTaken({"gems"}, ""));             // the same again, but a new order
+    EXPECT_TRUE(isTaken({"gems"}, ""));             // once saved, the same call is a new order
     EXPECT_EQ(2, paid.size());
     const Texts unknown{"gems", "of a later version"};
     EXPECT_FALSE(isTaken(unknown, "E"));
     EXPECT_EQ(3, paid.size());
-    EXPECT_FALSE(isTaken(unknown, ""));             // nobody could tell later what was paid of it
+    EXPECT_FALSE(isTaken(unknown, ""));             // without a number all products must be known
     EXPECT_EQ(3, paid.size());
     Texts said = log.take();
     std::erase(said, "The purchase of product 101 failed: ProductRewarded");

@@ -14,7 +14,7 @@ using namespace lumaro2d;
 
 namespace {
 
-// Changes, moves or takes away a few values of a good level, wherever they stand.
+// Changes or removes a few random values of a good level, at any depth.
 class Damage {
 public:
     explicit Damage(int seed) : random(seed) {}
@@ -69,7 +69,7 @@ private:
 
 }  // namespace
 
-// Asks a damaged level for all that play asks of its boards.
+// Calls on damaged levels what the game calls on its boards during play.
 TEST_F(PlayTest, DamagedLevelsNeverEndTheGame) {
     const LogLines log;
     int playable = 0;

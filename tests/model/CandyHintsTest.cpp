@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-// "02>01" for a match, "02*01" for special pieces, which may be found from either end.
+// "02>01" moves the piece of row 0, column 2 to column 1. "02*01" combines special pieces, in either order.
 std::string describe(const HintResult* hint) {
     const auto getCell = [](const TilePos* pos) -> std::string {
         return pos ? std::to_string(pos->getRow()) + std::to_string(pos->getCol()) : "--";

@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// Every kind that levels can write, in the form in which it is written.
+// A code for every kind of piece that a level can have, in the form in which it is written.
 const std::vector<std::string> kCodes = {
     "301", "w1l2301", "e302", "w2l1e502", "303", "011304", "305", "06", "l207", "01208", "301|10108",
     "0102|0203|324|10108", "l1209", "0201|0202|0302|b0e010", "b1e110", "11", "c0212", "0404|0402|l113", "14", "15",
@@ -22,7 +22,7 @@ const std::vector<std::string> kCodes = {
     "0503|0504|224", "326", "f2c05l1326", "0404|l127", "d128", "l2429", "0130", "c1230g131", "c332",
 };
 
-// What a level says after it was read and written; empty when the code makes no piece.
+// Reads the code of a piece and writes it again. Empty when the code makes no piece.
 std::string rewrite(const std::string& code) {
     const AutoreleasePool pool;
     ElementCfg* cfg = ElementCfgCreator::createElementCfg(code);
@@ -54,7 +54,7 @@ TEST(ElementCode, EveryKindIsWrittenBackAsItWasRead) {
         ASSERT_TRUE(cfg) << code;
         kinds.insert(cfg->getElementType());
         const bool isLinked = cfg->getElementType() == kElementTie || cfg->getElementType() == kElementBow;
-        EXPECT_EQ(isLinked ? rewrite(cfg->getCfgCode()) : cfg->getCfgCode(), code);     // links turn round each time
+        EXPECT_EQ(isLinked ? rewrite(cfg->getCfgCode()) : cfg->getCfgCode(), code);     // writing reverses links
     }
     EXPECT_EQ(kinds.size(), 31u);
 }

@@ -21,7 +21,8 @@ using namespace engine;
 
 namespace {
 
-// What a piece allows at the moment: move, exchange, clear, match, be hit by a clear or by a match next to it.
+// What a piece allows now, else "-": M to move it, X to exchange it, C to clear it, B to match it, N to hit it
+// when a neighbour is cleared, n to hit it by a match beside it.
 std::string abilities(const ElementData* piece) {
     std::string text = "MXCBNn";
     const bool has[] = {piece->getCanMove(), piece->getCanExchange(), piece->getCanClear(), piece->getCanBeMatched(),
@@ -287,7 +288,7 @@ TEST_F(ElementTest, LouversRollBackOneCellAHit) {
     EXPECT_TRUE(hit->getIsClear());
     EXPECT_EQ(hit->getClearRow(), 2);
     EXPECT_EQ(hit->getClearCol(), 3);
-    EXPECT_FALSE(louvers->clear()->getIsClear());               // still rolling
+    EXPECT_FALSE(louvers->clear()->getIsClear());               // the louvers are still rolling back
     EXPECT_EQ(louvers->getElementStatus(), kElementStatusHit);
 
     EXPECT_EQ(louvers->clearCompletely().size(), 2);
@@ -332,7 +333,7 @@ TEST_F(ElementTest, ALineHoldsAllBowsThatHangTogether) {
         layer->setElementData(row, col, piece);
         return dynamic_cast<BowData*>(piece);
     };
-    // 0,0 -> 0,1 -> 0,2 and 1,1; 1,1 links to a candy and to a cell without a piece.
+    // The links are 0,0 -> 0,1 -> 0,2 and 1,1. From 1,1 they lead to a candy and to a cell without a piece.
     auto* first = put("0001|l327", 0, 0);
     auto* second = put("0000|0002|0101|l427", 0, 1);
     auto* third = put("l227", 0, 2);

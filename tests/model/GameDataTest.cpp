@@ -103,7 +103,7 @@ TEST_F(PlayTest, ACheckpointIsLeftWhenEnoughWasCollected) {
     EXPECT_FALSE(game->isTimeToGoToNext(true)) << "without a condition there is no way on";
 }
 
-// The player's records, and a play of level 7 with 30 moves.
+// A fixture with the player's records. `play` starts level 7 with 30 moves.
 class WinTest : public SaveTest {
 protected:
     GameData* play(int difficulty, LevelScene scene, int extraMoves = 0, int levelID = 7) {
@@ -127,7 +127,7 @@ TEST_F(WinTest, AWinIsPaidByDifficultyAndOnce) {
         {1, kLevelSceneMain, 200, 13, 8}, {2, kLevelSceneMain, 200, 33, 8}, {3, kLevelSceneMain, 200, 53, 8},
         {9, kLevelSceneMain, 0, 3, 8}, {3, kLevelSceneTreasure, 0, 0, 1},
     };
-    user->getLivesData()->use();                            // below the most, so that a second life would show
+    user->getLivesData()->use();                            // below the maximum, so that a life too many would show
     for (const Case& each : cases) {
         SCOPED_TRACE(std::to_string(each.difficulty) + " in scene " + std::to_string(each.scene));
         user->setUnlockLevel(1);

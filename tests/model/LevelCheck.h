@@ -19,7 +19,7 @@
 #include "level/model/data/TilesLayerData.h"
 #include "level/model/elements/ElementData.h"
 
-// What is wrong with the board of a checkpoint when play comes to it; empty when it can be played.
+// Says what is wrong with the board of a checkpoint, which is one area of a page. Empty when it can be played.
 inline std::string findBoardFault(GamePageData* page, int checkpoint) {
     page->setToCheckpoint(checkpoint);
     auto* candies = page->getElementsLayerData(kElementsLayerCandy);
@@ -35,7 +35,7 @@ inline std::string findBoardFault(GamePageData* page, int checkpoint) {
     return hint->isEmpty() ? "starts without a move" : "";
 }
 
-// Plays the way through all boards of a level, in the order of the level scene.
+// Goes through all boards of a level in the order of the level scene. Returns the first fault; empty without one.
 inline std::string findLevelFault(LevelCfg* level, uint32_t seed) {
     const engine::AutoreleasePool pool;
     engine::Random::seed(seed);

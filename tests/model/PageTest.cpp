@@ -60,7 +60,7 @@ TEST_F(PageTest, APageChoosesItsColours) {
     struct Case {
         const char* page;
         size_t count;
-        std::map<int, int> with;        // colours that are there, with their weights
+        std::map<int, int> with;        // some of the colours, with their weights
     };
     const Case cases[] = {
         {R"("f": 4, "o": {"1": 10, "3": 30})", 4, {{1, 10}, {3, 30}}}, {R"("f": 5)", 5, {}}, {R"("f": 0)", 2, {}},

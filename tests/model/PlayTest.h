@@ -16,7 +16,7 @@
 #include "level/model/data/GamePageData.h"
 #include "tests/model/TestBoard.h"
 
-// A level that is being played, made from the text of its pages.
+// A fixture that starts levels from text, without a scene. The tests call the rules themselves.
 class PlayTest : public testing::Test {
 protected:
     PlayTest() { engine::Random::seed(1); }
@@ -38,7 +38,8 @@ protected:
         return "[" + text + "]";
     }
 
-    // One page with these cells and pieces; `more` are further members of the page, `layers` of its layers.
+    // Starts a level of one page. `tiles` and `candies` hold the codes of its cells and pieces, a text with commas for
+    // each row. `more` is the JSON of further members of the page, `layers` that of further layers.
     GameData* play(const Rows& tiles, const Rows& candies, const std::string& more = "",
                    const std::string& layers = "") {
         const std::string rows = std::to_string(tiles.size());

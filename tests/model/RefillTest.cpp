@@ -15,7 +15,7 @@
 
 using namespace engine;
 
-// Where new pieces come from: the ways between the cells, and what comes in.
+// How empty cells are refilled: from which cells pieces flow in, and which new pieces come.
 class RefillTest : public PlayTest {
 protected:
     template <class Cell>
@@ -36,7 +36,9 @@ protected:
     }
 };
 
-// The middle cell flows in the direction given, its neighbours in the directions of the rows.
+// `middle` is the code of the middle cell, `tiles` has those of its neighbours. A code such as "o43" gives the
+// direction in which a cell's pieces flow on. `wind` are the cells that blow pieces into the middle, `minor` the
+// diagonal and side ones.
 TEST_F(RefillTest, ACellIsRefilledFromAllThatFlowsIntoIt) {
     struct Case {
         std::string middle;
@@ -70,11 +72,11 @@ TEST_F(RefillTest, PiecesEnterAtTheEdgesOfALaterCheckpoint) {
     getPage()->setToCheckpoint(1);
     EXPECT_EQ(getTile(5, 0)->getTileType(), kTileEnter);
     EXPECT_EQ(getTile(6, 0)->getTileType(), kTileOrdinary);
-    EXPECT_EQ(getTile(5, 1)->getTileType(), kTileOrdinary);        // a portal brings its pieces
+    EXPECT_EQ(getTile(5, 1)->getTileType(), kTileOrdinary);        // its pieces come through a portal
     EXPECT_EQ(getTile(5, 2)->getTileType(), kTileOrdinary);        // flows to the side
     EXPECT_EQ(getTile(5, 3)->getTileType(), kTileOrdinary);
     EXPECT_EQ(getTile(8, 3)->getTileType(), kTileEnter);           // flows up from the last row
-    EXPECT_EQ(getTile(4, 0)->getTileType(), kTileOrdinary);        // outside
+    EXPECT_EQ(getTile(4, 0)->getTileType(), kTileOrdinary);        // outside the area
 }
 
 TEST_F(RefillTest, BeltsAreWholeWhateverWayTheyRun) {
@@ -82,8 +84,8 @@ TEST_F(RefillTest, BeltsAreWholeWhateverWayTheyRun) {
         {{"ct13,ct23", "ct03,ct33"}, {"00 01 11 10 "}},                     // a ring
         {{"3,ct33,ct33,ct33"}, {"03 02 01 00 "}},                           // ends at a cell without a belt
         {{"ct13,ct13,0"}, {"00 01 "}},                                      // ends at a hole
-        {{"ct13,tr02tc00ct13", "3,3", "ct13,tr00tc00ct13"}, {"00* 01 20* 21 "}},  // a jump each way
-        {{"ct13,tr02tc00ct13", "3,3", "3,3"}, {"00 01 20 "}},               // a jump off the belt
+        {{"ct13,tr02tc00ct13", "3,3", "ct13,tr00tc00ct13"}, {"00* 01 20* 21 "}},  // portals join two parts
+        {{"ct13,tr02tc00ct13", "3,3", "3,3"}, {"00 01 20 "}},               // a portal leads off the belt
     };
     for (const auto& [tiles, belts] : cases) {
         play(tiles, {});
@@ -96,7 +98,7 @@ TEST_F(RefillTest, BeltsAreWholeWhateverWayTheyRun) {
 }
 
 TEST_F(RefillTest, WallsAndLinksBlockTheWay) {
-    // `right` and `below` are the walls on these sides of 3 by 3 cells, and the way starts in the middle.
+    // `right` and `below` are the walls on these sides of 3 by 3 cells.
     struct Case {
         const char* name;
         Rows right, below;
@@ -140,7 +142,7 @@ TEST_F(RefillTest, AnEmptyCellTakesTheNearestPieceThatCanCome) {
     play({"1,1,1", "3,3,er00ec003"}, {"101,101,101"});
     getPage()->setToCheckpoint(0);
     EXPECT_EQ(getSources(1, 1), std::set<std::string>{"01"});
-    EXPECT_EQ(getSources(1, 2), std::set<std::string>{"00"});          // the portal
+    EXPECT_EQ(getSources(1, 2), std::set<std::string>{"00"});          // comes through the portal
     EXPECT_EQ(getSources(0, 0), std::set<std::string>{"none"});        // new pieces appear there
 
     rules->getElementData(0, 1, kElementsLayerCandy)->setLockLevel(1);
@@ -163,10 +165,10 @@ TEST_F(RefillTest, PiecesFallUntilSomethingStandsInTheirWay) {
     EXPECT_EQ(fall({"3", "o43,3", "0,2", "0,3"}, {"101"}), "10 11 21 ");
     EXPECT_EQ(fall({"xr02xc013,0", "3,0", "3,3", "3,3"}, {"101"}), "21 31 ");
     EXPECT_EQ(fall({"3", "3", "3"}, {"101", "101", "321"}), "10 ");
-    EXPECT_EQ(fall({"3,o33", "o43,o13"}, {"101"}), "10 11 01 ");                    // round and round
+    EXPECT_EQ(fall({"3,o33", "o43,o13"}, {"101"}), "10 11 01 ");                    // a circle ends at its start
 }
 
-// What comes in
+// New pieces
 
 TEST_F(RefillTest, SpecialPiecesComeAtTheirLevelsUntilTheyAreUsedUp) {
     struct Case {

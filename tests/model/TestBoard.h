@@ -20,8 +20,9 @@ inline lumaro2d::LMArray* makeTexts(const Rows& rows) {
     return texts;
 }
 
-// A sign for each cell: a candy's colour, R C B M S for special pieces, L for a locked and W for a wrapped candy of
-// colour 1, t for a tyre, anything else for no piece.
+// Turns rows with one character for each cell into the codes that levels have. A digit is a candy of that colour. R
+// and C are special pieces that clear a row or column, B is a bomb, M a missile, S a same-colour piece. L is a locked
+// and W a wrapped candy of colour 1, and t a tyre. Anything else is no piece.
 inline Rows makeCodes(const Rows& rows) {
     const auto getCode = [](char sign) -> std::string {
         const size_t effect = std::string("RCBMS").find(sign);

@@ -13,7 +13,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Day n of the cycle pays n coins, the boxes of the month 1000 coins and more.
+// Day n of a week pays n coins. Days 8, 15, 22 and 30 of a month also open a box with 1000 coins or more.
 class DailyBonusTest : public RecordsTest {
 protected:
     DailyBonusTest() {
@@ -28,7 +28,7 @@ protected:
     static DailyBonusData* bonus() { return DataManager::currentUser()->getDailyBonusData(); }
     static int coins() { return DataManager::currentUser()->getCoinData()->getCoinsReal(); }
 
-    // Opens the dialog, and claims when it can be done.
+    // Claims the bonus as its dialog does. False when none is due.
     static bool claim() {
         bonus()->checkShouldResetDailyBonus();
         if (!bonus()->checkDailyBonusAvailable()) return false;
@@ -160,7 +160,7 @@ TEST_F(DailyBonusTest, EachWeekIsDrawnAnew) {
 }
 
 TEST_F(DailyBonusTest, OpensByItselfOnceADayWhenThereIsSomethingToClaim) {
-    EXPECT_FALSE(bonus()->shouldAutoPopDailyBonusAlert());      // on the first day the player has other things to learn
+    EXPECT_FALSE(bonus()->shouldAutoPopDailyBonusAlert());      // on the first day only from level 10 on
     DataManager::currentUser()->setUnlockLevel(10);
     EXPECT_TRUE(bonus()->shouldAutoPopDailyBonusAlert());
     bonus()->setLatestAutoPopDailyBonusTime(Clock::now());

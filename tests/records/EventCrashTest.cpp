@@ -1,4 +1,4 @@
-// The process ends between any two writes of an event that changes several records.
+// Kills the game between any two writes of an event that changes several records.
 
 #include <functional>
 
@@ -29,7 +29,8 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Every event pays coins, and some also pay a head frame, which stands in the profile.
+// Most of these events pay coins or jewels. Some also pay a head frame, which is saved in another file, that of the
+// profile.
 class EventCrashTest : public RecordsTest {
 protected:
     EventCrashTest() {
@@ -51,7 +52,7 @@ protected:
     static RaceRound* round() { return user()->getRaceChallenge()->getRaceRound(); }
     static RoomData* room() { return user()->getStoryData()->getCurrentRoomData(); }
 
-    // Begins with a new player, to whom every event has still to pay.
+    // Starts with a new player, for whom every event still has something to pay.
     void startOver() {
         startAnew();
         Random::seed(1);
@@ -79,14 +80,14 @@ protected:
         play->levelWin();
     }
 
-    // Pays a prize as the screens do: its record only marks that it was taken.
+    // Pays a prize as the screens do: they add the rewards, and `mark` only notes in the record that it was taken.
     static void pay(const Vector<Reward*>& rewards, const std::function<void()>& mark) {
         for (Reward* reward : rewards) user()->addBonus(reward, kTABonusLevel);
         mark();
         DataManager::saveTogether();
     }
 
-    // Everything that the player's files hold.
+    // What the files hold of the records that these events change.
     static std::string describePlayer() {
         restart();
         LMCoding* records[] = {user(), user()->getStoryData(), user()->getProfileData(), user()->getDailyBonusData(),

@@ -18,8 +18,9 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// A player who comes nearly every day, does everything that there is to do in any order, closes the game at any time,
-// travels and plays with the device's clock. Everything pays coins, so that one number tells whether all is right.
+// A player who comes nearly every day, claims the daily bonus, spins the wheel, wins a treasure level and buys
+// furniture in any order, closes the game at any time, travels and changes the device's clock. All prizes are coins,
+// so their number shows whether something was paid twice or not at all.
 class MonthsOfPlayTest : public RecordsTest {
 protected:
     static constexpr int kPrice = 60;                   // the price of every slot
@@ -68,7 +69,8 @@ protected:
 
     void spinTheWheel() {
         for (int spin = 0; spin < 2; ++spin) {
-            if (user()->getRouletteData()->getTodayWatchVideoForRouletteRemainTimes() == 0) return;     // a day may come twice
+            // No spins are left after several visits on one day, which a changed clock makes possible.
+            if (user()->getRouletteData()->getTodayWatchVideoForRouletteRemainTimes() == 0) return;
             if (!user()->getRouletteData()->canWatchVideoNow()) pass(kCoolTimeForRoulette);
             EXPECT_TRUE(user()->getRouletteData()->canWatchVideoNow());
             user()->getRouletteData()->checkResetFinishCount();

@@ -6,7 +6,8 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Stage 1 doubles the jewels, can be bought from 100 on and holds 300.
+// A piggy bank collects won jewels until the player buys them. In stage 1 each won jewel counts twice. The bank can be
+// bought from 100 jewels on and holds 300.
 class PiggyBankTest : public PurchaseTest {
 protected:
     PiggyBankTest() {
@@ -15,7 +16,7 @@ protected:
         piggy()->didAutoPopup();
     }
 
-    // Whether the win makes the bank ask for its dialog.
+    // Collects the jewels of a win. True when the bank then asks for its dialog.
     static bool winAsksForDialog(int jewels) {
         piggy()->collectJewel(jewels);
         const bool asks = piggy()->shouldAutoPopup();
@@ -23,7 +24,7 @@ protected:
         return asks;
     }
 
-    // Buys a piggy bank. Gives what the order pays, which stays with the transaction.
+    // Buys a piggy bank and returns what the order pays. The transaction owns the result.
     PiggyPurchaseData* buy(int id, int quantity = 1) {
         bought = IAPTransaction::create("order " + std::to_string(++orders), IAPProductID(id));
         bought->setQuantity(quantity);

@@ -1,4 +1,4 @@
-// The process ends between any two writes of a purchase, and the game starts again.
+// Kills the game between any two writes of a purchase and starts it again.
 
 #include "services/save/FileConfig.h"
 #include "tests/records/PurchaseTest.h"
@@ -25,7 +25,7 @@ const Order kOrders[] = {
 
 class PurchaseCrashTest : public PurchaseTest {
 protected:
-    // A player with jewels in hand and in a piggy bank of the stage, all saved.
+    // Starts with a new player who has some jewels, and others in a piggy bank of this stage. All of it is saved.
     void startOver(int piggyStage) {
         startAnew();
         user()->setUnlockLevel(30);
@@ -41,14 +41,14 @@ protected:
         deliverPending();
     }
 
-    // Starts the game again, with a store that repeats its report.
+    // Starts the game again. The store then reports the order once more.
     void startAgain(const Order& order) {
         restart();
         IAPManager::sharedInstance()->init();
         buy(order);
     }
 
-    // Everything that a purchase changes, as the files have it.
+    // Everything that a purchase changes, read from the files.
     std::string describePlayer() {
         restart();
         std::string text = DataManager::sharedAppInfo()->isAdRemoved() ? "no ads" : "ads";
@@ -78,7 +78,7 @@ TEST_F(PurchaseCrashTest, EveryOrderIsPaidOnceWhateverMomentTheProcessEndsAt) {
     }
 }
 
-// After a failed write the game goes on and saves everything, or ends on the way.
+// After a write has failed, the game goes on and saves everything later, or it is killed during that save.
 TEST_F(PurchaseCrashTest, AFileThatCantBeWrittenCostsNothing) {
     const std::string files[] = {FileConfig::getUserDataFilePath(), FileConfig::getPiggyBankFilePath(),
                                  FileConfig::getProfileDataFilePath(), folder.getPath() + "ready.txt"};
@@ -110,7 +110,7 @@ TEST_F(PurchaseCrashTest, RewardsThatCantBeSavedAreDeliveredAgain) {
     EXPECT_EQ(jewels(), 507);
     EXPECT_TRUE(DataManager::sharedAppPurchase()->getPendingTransactions()->empty());
     DataManager::sharedAppInfo()->dataChanged();
-    EXPECT_TRUE(DataManager::saveAppData());                // another file, which goes on being written
+    EXPECT_TRUE(DataManager::saveAppData());                // another file, which can still be written
     restart();
     EXPECT_EQ(jewels(), 7);
     deliverPending();
@@ -130,7 +130,8 @@ TEST_F(PurchaseCrashTest, AnOrderIsDoneWithOnceItsRewardsAreSaved) {
     EXPECT_EQ(jewels(), 507);
 }
 
-// The player's own file takes the rewards; the other one must still learn that the order is done.
+// The player's file has the rewards, but the file with the list of orders could not be written. So after the next
+// start the order still looks unpaid.
 TEST_F(PurchaseCrashTest, AnOrderThatCouldNotBeFiledIsPaidOnceThoughTheStoreRepeatsIt) {
     const Order order = {"two packs of jewels", {"jewels", "pack"}};
     for (int delivered : {1, 2}) {                          // how many were delivered before the process ended

@@ -3,8 +3,8 @@
 
 using namespace engine;
 
-// A player who wins three levels a day, buys what there is, closes the game at any time and plays with the clock.
-// Analytics hear of every delivery, so the jewels that they count are those that the player has.
+// A player who wins three levels a day, buys what there is, closes the game at any time and changes the device's
+// clock. Every delivery is reported to the analytics, so the sum of the reported jewels must be what the player has.
 class PurchaseMonthsTest : public PurchaseTest {
 protected:
     static bool chance(int percent) { return Random::between(1, 100) <= percent; }

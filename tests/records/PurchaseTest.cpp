@@ -32,7 +32,7 @@ TEST_F(PurchaseTest, AProductSaysWhatItDelivers) {
     EXPECT_EQ(cfg->getLife(), 2);
     EXPECT_EQ(cfg->getUnlimitedLife(), 30);
     EXPECT_TRUE(cfg->containsRewardLives());
-    EXPECT_TRUE(cfg->containsRewardJewels());               // true of every piggy bank that has rewards
+    EXPECT_TRUE(cfg->containsRewardJewels());               // true for every piggy bank (ID 401) with rewards
     EXPECT_FALSE(read("[]")->containsRewardJewels());
     EXPECT_TRUE(cfg->isConsumable());
 }
@@ -56,11 +56,11 @@ TEST_F(PurchaseTest, TheStoresPricesReplaceTheGamesOwn) {
     EXPECT_EQ(IAPProduct::create()->getPrice(), "$0.00");
 
     auto* manager = IAPManager::sharedInstance();
-    manager->updateAllPrices();                             // an earlier start asks, and never gets the answer
+    manager->updateAllPrices();                             // a request of an earlier start, never answered
     manager->init();
     takeCalls(kStore);
     manager->updateAllPrices();
-    manager->updateAllPrices();                             // one request is enough
+    manager->updateAllPrices();                             // ignored, as the first request still runs
     EXPECT_EQ(takeCalls(kStore), (Texts{"staticUpdateAllPrices [jewels, pack, piggy1, piggy2, piggy3, offer1, offer2, "
                                         "offer3, offer4, offer5, offer6, offer7]"}));
     Java_IAP_IAPManager_jniUpdateAllPricesSuccess(JavaBridge::getEnv(), nullptr,

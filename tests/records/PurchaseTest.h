@@ -22,7 +22,8 @@
 #include "store/piggybank/PiggyBankData.h"
 #include "tests/records/RecordsTest.h"
 
-// A player who may buy: a small catalogue, a piggy bank of three stages, and the desktop's stand-in for the store.
+// A fixture with a player who can buy. There are a small catalogue, a piggy bank with three stages, and a
+// `DesktopHost` that plays the store.
 class PurchaseTest : public RecordsTest {
 protected:
     using Texts = std::vector<std::string>;
@@ -60,7 +61,7 @@ protected:
         return pending ? int(pending->count()) : 0;
     }
 
-    // Delivers paid orders as screens do when they open. None may have to wait for ever.
+    // Delivers all paid orders, as screens do when they open. None may be left.
     static void deliverPending() {
         for (int i = 0; i < 100 && countPending() > 0; ++i) IAPCallback::checkPendingTransaction();
         ASSERT_EQ(countPending(), 0);
@@ -72,12 +73,12 @@ protected:
         return GameData::create(LevelData::create(cfg, kLevelSceneMain), nullptr);
     }
 
-    // The host's answers come while frames are drawn.
+    // Lets two seconds pass, in which the host answers.
     static void waitForHost() {
         for (int i = 0; i < 20; ++i) engine::Scheduler::step(0.1f);
     }
 
-    // The latest calls of one class of the host, without the class's name.
+    // The calls to one class of the host since the last time, without the name of the class.
     Texts takeCalls(const std::string& javaClass) {
         Texts calls;
         for (const std::string& call : host.takeCalls()) {

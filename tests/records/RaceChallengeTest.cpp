@@ -65,7 +65,7 @@ TEST_F(RaceTest, AnEventEndsWithItsLastRoundAndTheCoolTimeBeginsThen) {
     });
 
     joinRace();
-    race()->joinNextRace();                                     // the round still runs
+    race()->joinNextRace();                                     // does nothing, as the round still runs
     for (int id : {2, 3, 4}) moveRacer(race()->getRaceRound()->getRacePlayer(id), 3);
     EXPECT_FALSE(race()->getRaceRound()->isWin());
     EXPECT_EQ(race()->getNextRaceRoundCfg()->getRoundID(), 7);

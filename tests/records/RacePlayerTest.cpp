@@ -9,7 +9,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Opponents who have been racing since noon.
+// Opponents on their own, without a round.
 class RacePlayerTest : public RecordsTest {
 protected:
     static RefPtr<RacePlayer> makeOpponent(RaceChallengeType type, RacePlayerAbility ability) {
@@ -53,7 +53,7 @@ TEST_F(RacePlayerTest, TheServersTimeMovesOpponentsAndTheDevicesClockDoesNot) {
     pass(6 * kHour);
     EXPECT_TRUE(racer->checkLevelProgress(1000));
     const int levels = racer->getLevels();
-    EXPECT_GT(levels, 10);                                      // 24 were played
+    EXPECT_GT(levels, 10);                                      // 24 were played, some of them lost
     EXPECT_FALSE(racer->checkLevelProgress(1000));              // the same time counts once
     EXPECT_EQ(racer->getLevels(), levels);
 }
@@ -66,7 +66,7 @@ TEST_F(RacePlayerTest, OpponentsWaitForTheServersTime) {
         pass(9 * kDay);
         bool isRight = !racer->checkLevelProgress(1000) && racer->getLevels() == 0;
         setServerTime(kNoon + 9 * kDay);
-        isRight = isRight && !racer->checkLevelProgress(1000);          // now its clock runs
+        isRight = isRight && !racer->checkLevelProgress(1000);          // its time counts from here
         pass(6 * kHour);
         isRight = isRight && racer->checkLevelProgress(1000) && racer->getLevels() > 10;
         std::filesystem::remove_all(folder.getPath());
@@ -88,7 +88,7 @@ TEST_F(RacePlayerTest, AnOpponentTakesOneTurnInSomeTime) {
     };
     EXPECT_LE(playTurns(100, 1, false), 1);
     pass(130);
-    EXPECT_GT(playTurns(100, 130, false), 70);                  // few are skipped, few levels fail
+    EXPECT_GT(playTurns(100, 130, false), 70);                  // an expert skips few turns and fails few levels
     EXPECT_GT(playTurns(100, 0, true), 70);
     setBack(kDay);                                              // the player sets the clock back, and gains nothing
     EXPECT_GT(playTurns(100, 130, false), 70);

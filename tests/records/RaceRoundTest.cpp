@@ -13,7 +13,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Rounds on their own.
+// Rounds on their own, without the event.
 class RaceRoundTest : public RaceTest {
 protected:
     static RefPtr<RaceRound> makeRound(RaceChallengeType type, const std::string& cfg = R"({"Levels": 3})") {
@@ -88,7 +88,7 @@ TEST_F(RaceRoundTest, MoreLevelsLeadAndATieKeepsTheOrder) {
     EXPECT_EQ(round->getRacePlayerRankingDisplayAlert(2)->getRaceTrackID(), 2);
     EXPECT_TRUE(round->isRankingBoxDisplayChanged());
 
-    // The dialog still has all this to show after a restart, the race button hasn't.
+    // After a restart the dialog still shows these changes as new. The race button doesn't.
     const auto later = reload(round);
     EXPECT_EQ(getOrder(later), getOrder(round));
     EXPECT_FALSE(later->isSynedAlert());

@@ -5,8 +5,8 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// A player who races for most of a year, wins two levels of three, kills the game now and then, leaves prizes for later
-// and plays with the device's clock. For a month the pack lacks the airship race's first round.
+// A player who races for most of a year, wins two levels of three, kills the game now and then, leaves prizes for
+// later and changes the device's clock. For a month the pack lacks the airship race's first round, then its second.
 class RaceSeasonTest : public RaceTest {
 protected:
     static bool chance(int percent) { return Random::between(1, 100) <= percent; }

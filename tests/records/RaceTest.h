@@ -8,8 +8,8 @@
 #include "services/save/UserData.h"
 #include "tests/records/RecordsTest.h"
 
-// A player who has reached the race event. The airship race has two rounds, 7 and then 3, the motor race one; a place
-// pays its number times 100 coins.
+// A fixture with a player who has reached the level from which races open. The airship race has two rounds, with the
+// ids 7 and then 3. The motor race has one round. Place n of a round pays n x 100 coins.
 class RaceTest : public RecordsTest {
 protected:
     static constexpr const char* kPrizes =
@@ -38,7 +38,7 @@ protected:
         return race()->getRaceRound();
     }
 
-    // The second event is a motor race.
+    // Lets the first event pass and joins the second one, which is a motor race.
     RaceRound* joinMotorRace() {
         race()->checkOpen();
         pass(3 * kDay + 1);
@@ -62,7 +62,7 @@ protected:
         for (int i = 0; i < levels; ++i) racer->doLevelEnded(false, race()->getRaceRound()->getLevels());
     }
 
-    // The player reaches the finish before anyone else can, and claims.
+    // Lets the player win the round and claim the prize.
     static void winRound() {
         moveRacer(race()->getRaceRound()->getRacePlayerYou(), race()->getRaceRound()->getLevels());
         race()->getRaceRound()->rewardClaimed();

@@ -18,7 +18,8 @@
 #include "tests/framework/Device.h"
 #include "tests/services/SaveTest.h"
 
-// A player of a game whose packs the test writes, and whose servers tell the time that the test sets.
+// A fixture with a new player. A test writes the packs, which are the game's configuration files, and sets the time
+// that the servers tell.
 class RecordsTest : public SaveTest {
 protected:
     RecordsTest() { engine::Files::setAssetRoot(folder.getPath()); }
@@ -33,7 +34,7 @@ protected:
         return lumaro2d::LMJsonWriter::writeJson(dictionary)->getString();
     }
 
-    // The pattern for each id, with the id in place of every "#".
+    // Repeats the pattern for each id, separated by commas, with the id in place of every "#".
     static std::string forEachID(const std::vector<int>& ids, const std::string& pattern) {
         std::string text;
         for (int id : ids) {
@@ -56,7 +57,7 @@ protected:
         ASSERT_TRUE(lumaro2d::LMKeyedArchiver::archiveDictionaryToFile(content, path, kGameEncryptKey));
     }
 
-    // From now on the servers' time runs with the clock of the test.
+    // Sets the time that the game gets from its servers. From then on it runs with the clock of the test.
     static void setServerTime(double seconds) {
         HttpServer server([=](const std::string&) {
             return HttpServer::Reply{R"({"servertimestamp": )" + std::to_string(int64_t(seconds * 1000)) + "}"};
@@ -70,7 +71,7 @@ protected:
     // Moves only the device's clock, as a player can.
     static void setDeviceClock(double now) { engine::Clock::freeze(now); }
 
-    // The game starts without any saved file.
+    // Starts the game again without any saved file.
     void startAnew() {
         restart();
         for (const auto& file : std::filesystem::directory_iterator(folder.getPath())) {
@@ -78,7 +79,7 @@ protected:
         }
     }
 
-    // The game ends without a save, and starts with what its packs hold now.
+    // Starts the game again without a save. It reads its packs anew.
     void restartWithNewPacks() {
         restart();
         DataConfig::reset();

@@ -12,8 +12,8 @@
 
 using namespace engine;
 
-// The first of three sectors pays one of its two rewards, the second both, the third nothing. The big bonus has a
-// booster to draw.
+// The wheel has three sectors. The first pays one of its two rewards, the second both, the third nothing. The big
+// bonus contains a random booster.
 class RouletteTest : public RecordsTest {
 protected:
     RouletteTest() {

@@ -60,7 +60,7 @@ TEST_F(ScrewGameTest, UndoBringsBackScrewsAndThePlanksThatTheyHeld) {
     EXPECT_EQ(board->getAllScrews().size(), 1);
     EXPECT_TRUE(board->undo());
     EXPECT_EQ(board->getAllScrews().at(1810)->getCol(), 10);
-    ASSERT_EQ(board->getAllScrewPatterns().size(), 1);                  // the circle was falling
+    ASSERT_EQ(board->getAllScrewPatterns().size(), 1);                  // no screw held the circle when it was saved
     stick = board->getAllScrewPatterns().at(1);
     EXPECT_EQ(dynamic_cast<ScrewStickData*>(stick)->getEndCol(), 15);
     EXPECT_EQ(stick->getAllScrewHoles().size(), 2);

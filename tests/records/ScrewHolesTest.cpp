@@ -48,7 +48,7 @@ TEST(ScrewHoles, EachShapeCarriesHolesWhereTheyFit) {
     EXPECT_EQ(toCells(ScrewLFormCfg::getAvailableHoles(at(30, 40), 90)), block(30, 42, 40, 40) + block(30, 30, 28, 39));
     EXPECT_TRUE(ScrewCrossCfg::getAvailableHoles(nullptr, 0).empty());
 
-    // Turned by half a right angle, the square is a diamond whose holes lie at most nine steps from its centre.
+    // Turned by 45 degrees, the square is a diamond whose holes lie at most nine steps from its centre.
     Cells diamond;
     for (const auto& [row, col] : block(20, 40, 30, 50)) {
         if (std::abs(row - 30) + std::abs(col - 40) <= 9) diamond.emplace_back(row, col);

@@ -96,7 +96,7 @@ TEST_F(ScrewLevelTest, KeysLeadBackToTheirCell) {
     EXPECT_EQ(ScrewGameKey::getPatternRowColColor(8669), Vec3(2, 1, 5));
 }
 
-// A level in which every "@" is a sound number or anything else.
+// Reads a level in which each "@" is replaced by a valid number or by something else.
 TEST_F(ScrewLevelTest, DamagedLevelsNeverEndTheGame) {
     const std::string sample = R"({"a": @, "b": @, "2": @, "1": {"1": {
         "1": {"1810": {"1": @, "2": @, "3": @}, "9": @}, "2": {"1810": {"1": @, "2": @}, "x": @}, "3": {

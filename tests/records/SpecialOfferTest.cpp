@@ -12,13 +12,13 @@ class SpecialOfferTest : public PurchaseTest {
 protected:
     static SpecialOfferData* offer() { return user()->getPayData()->getSpecialOfferData(); }
 
-    // The product on offer after the level.
+    // Finishes a level. Returns the product that is on offer afterwards, or 0.
     static int finish(int level, int type = 1) {
         user()->getPayData()->checkActiveOffer(play(level, type));
         return offer()->getActiveProductID();
     }
 
-    // Starts the next offer after the last one is over, for a player whose dearest purchase cost so much.
+    // Starts the next offer after the previous one is over, for a player whose dearest purchase cost `maxPaid`.
     static int offerNext(float maxPaid) {
         pass(3 * kDay);
         offer()->activeOffer(play(50), maxPaid);
@@ -56,7 +56,7 @@ TEST_F(SpecialOfferTest, RunsForTwoDaysOfTheDevicesClock) {
     EXPECT_EQ(offer()->getActiveProduct(), product(501));
     EXPECT_EQ(offer()->getEndDate(), kNoon + 2 * kDay);
     setBack(kHour);
-    EXPECT_EQ(offer()->getLeftTime(), 0);                   // hidden, not over
+    EXPECT_EQ(offer()->getLeftTime(), 0);                   // the offer is hidden, but not over
     pass(kHour + 2 * kDay);
     EXPECT_TRUE(offer()->isActive());
     DataManager::saveUserData();
@@ -65,7 +65,7 @@ TEST_F(SpecialOfferTest, RunsForTwoDaysOfTheDevicesClock) {
     pass(1);
     EXPECT_FALSE(offer()->isActive());
     setBack(kDay);
-    EXPECT_FALSE(offer()->isActive());                      // what is over stays over
+    EXPECT_FALSE(offer()->isActive());                      // an offer that is over stays over
 }
 
 TEST_F(SpecialOfferTest, SellsWhatIsDearerThanEveryPurchaseBefore) {
@@ -93,7 +93,7 @@ TEST_F(SpecialOfferTest, WhatIsRefusedFourTimesGetsCheaper) {
 
 TEST_F(SpecialOfferTest, APurchaseEndsTheOffer) {
     finish(10);
-    buy(502);                                               // another offer's card was still open
+    buy(502);                                               // from the dialog of another offer
     EXPECT_EQ(offer()->getActiveProductID(), 501);
     buy(501);
     EXPECT_FALSE(offer()->isActive());
@@ -103,7 +103,7 @@ TEST_F(SpecialOfferTest, APurchaseEndsTheOffer) {
 }
 
 TEST_F(SpecialOfferTest, AnOldRecordGoesOnToTheNextProductOnce) {
-    auto* saved = parse(R"({"1": 10, "2": 1700049600, "3": 1700222400, "5": 501})");        // does not count its offers
+    auto* saved = parse(R"({"1": 10, "2": 1700049600, "3": 1700222400, "5": 501})");        // no count of offers yet
     offer()->initWithCoder(LMCoder::getDecodeObject(saved));
     pass(kDay);
     buy(501);
@@ -127,7 +127,7 @@ TEST_F(SpecialOfferTest, OpensByItselfOnceADay) {
     EXPECT_FALSE(offer()->shouldAutoPopup());
 }
 
-// In a process of its own: the device's language is asked for once.
+// Runs in child processes, as a process reads the device's language only once.
 TEST_F(SpecialOfferTest, SomeCountriesGetNeitherOfferNorPiggyBank) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto countOpened = [this](const char* language, const char* isLimited) {

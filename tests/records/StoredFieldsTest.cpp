@@ -36,7 +36,7 @@ static RefPtr<LMCoding> construct(LMCoder* fields) {
     return RefPtr<Record>::adopt(new Record(fields)).get();
 }
 
-// Files that players have: a field under another key, or one that is only read or only written, would be lost.
+// The files of players have these fields. One that gets another key, or is only read or only written, would be lost.
 TEST_F(RecordsTest, EveryFieldOfAStoredRecordIsReadAndWrittenAgain) {
     const struct {
         const char* name;

@@ -20,13 +20,14 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Two buildings with three rooms and one. Every room has slots 1 to 3 for 10 coins each: the second needs the first one
-// refurnished, the third copies the style of the first. Boxes open after the first slot and after the last.
+// The first building has three rooms, the second building one. Every room has three slots to furnish, for 10 coins
+// each. Slot 2 can be bought once slot 1 has a new style, and slot 3 always has the style of slot 1. A bonus box opens
+// after slot 1 and another one after slot 3.
 class StoryTest : public RecordsTest {
 protected:
     StoryTest() { writeStory({1, 2, 3}); }
 
-    // The rooms of the first building; the second one always has room 4.
+    // Writes the packs. `rooms` are the rooms of the first building. The second building always has room 4.
     void writeStory(const std::vector<int>& rooms) {
         const std::string skins =
             R"("Skins": {"0": {"ID": 0}, "1": {"ID": 1}, "2": {"ID": 2, "Get": 1, "GetNum": 1}}})";
@@ -87,7 +88,7 @@ TEST_F(StoryTest, AWholeStoryIsFurnishedWhateverMomentTheGameEndsAt) {
     }
     EXPECT_TRUE(story()->getStoryBuilding(kStoryBuildingMain)->getBuildingData(2)->isAllRoomComplete());
 
-    // Whoever visits a room of the first building is still there after the next start.
+    // A player who visits a room of the first building is still there after the next start.
     EXPECT_TRUE(story()->isBeforeUnlockedRoom(kStoryBuildingMain, 1, 3));
     story()->setCurrentRoomData(story()->getRoomData(2));
     story()->save();
@@ -99,11 +100,11 @@ TEST_F(StoryTest, AWholeStoryIsFurnishedWhateverMomentTheGameEndsAt) {
 TEST_F(StoryTest, ASlotWaitsUntilThoseBeforeItHaveANewStyle) {
     auto* later = room()->getSlot(2);
     room()->updateAllUnlockSlotStatus();
-    EXPECT_EQ(room()->getSlot(1)->getSlotStatus(), kSlotUnlocked);      // the room itself holds nothing up
+    EXPECT_EQ(room()->getSlot(1)->getSlotStatus(), kSlotUnlocked);      // slot 0, the room itself, blocks no slot
     earnCoins(30);
     EXPECT_FALSE(room()->buySlot(2));
     room()->chooseSkin(1, 1, false);
-    EXPECT_EQ(room()->getSlot(1)->getSelectSkinID(), SlotData::kNoSkin);        // nobody has bought it
+    EXPECT_EQ(room()->getSlot(1)->getSelectSkinID(), SlotData::kNoSkin);        // the slot isn't bought yet
     EXPECT_TRUE(room()->buySlot(1));
     EXPECT_FALSE(room()->buySlot(1));
     for (int skin : {SlotData::kNoSkin, 0, 1}) {
@@ -199,7 +200,7 @@ TEST_F(StoryTest, TheStoryGoesOnWhenThePackLostTheLastRoomUnlocked) {
     story()->checkNextRoom(kStoryBuildingMain);                 // as the build screen does when it opens
     EXPECT_EQ(story()->getUnlockedMainRoomID(), 3);
 
-    writeStory({2});                                            // only the room before it remains
+    writeStory({2});                                            // only a room before room 3 remains
     restartWithNewPacks();
     ASSERT_NE(room(), nullptr);
     EXPECT_EQ(room()->getID(), 2);

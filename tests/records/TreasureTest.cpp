@@ -15,10 +15,11 @@
 
 using namespace engine;
 
-// Boxes 1 to 3 need 2, 3 and 4 keys; the cup levels need 10, 15 and 20 medals. All levels are passed.
+// Boxes 1 to 3 need 2, 3 and 4 keys. The cup levels need 10, 15 and 20 medals. The player has passed all levels, as
+// the treasure challenge requires.
 class TreasureTest : public RecordsTest {
 protected:
-    static constexpr double kEnd = 1733443200;          // 2024-12-06, built in
+    static constexpr double kEnd = 1733443200;          // 2024-12-06, the end that is built in
 
     TreasureTest() {
         writeChain(R"({"ID": 1, "Key": 2, "Medal": 3, "Rewards": [{"ID": 82, "Num": 1}, {"ID": 82, "Num": 1},
@@ -46,7 +47,7 @@ protected:
         enter();
     }
 
-    // Writes a pack of levels with so many moves each.
+    // Writes a pack whose levels have this many moves each.
     void writeLevels(int pack, int moves) {
         const std::string level = R"("#": {"a": )" + std::to_string(moves) + "}";
         writePack("Levels/LevelPack" + std::to_string(pack) + ".bin",
@@ -171,7 +172,7 @@ TEST_F(TreasureTest, KeysThatAreLeftOverGoToTheNextBox) {
         challenge()->enterNextBox();
         saveAndRestart();
     }
-    EXPECT_EQ(boxes, (std::vector{1, 2, 3, 2}));                // the last two go on in turn
+    EXPECT_EQ(boxes, (std::vector{1, 2, 3, 2}));                // after the last box, the last two repeat in turn
     EXPECT_EQ(challenge()->getKeyNum(), 13 - 2 - 3 - 4 - 3);
     EXPECT_EQ(challenge()->getBoxData()->getBoxID(), 3);
 }
@@ -241,7 +242,7 @@ TEST_F(TreasureTest, MedalsBecomeCupLevels) {
     EXPECT_FALSE(challenge()->isDisplaySyned());
     challenge()->rewardMedal(1000);
     challenge()->synCupLevel();
-    EXPECT_EQ(challenge()->getCupLevel(), 4);                   // there is no entry for the next
+    EXPECT_EQ(challenge()->getCupLevel(), 4);                   // there is no higher cup
     EXPECT_EQ(challenge()->getCurrentCupCfg()->getRewardJewels(), 500);
     EXPECT_EQ(challenge()->getCupPercent(), 100);
 }

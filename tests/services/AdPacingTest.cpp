@@ -44,7 +44,7 @@ TEST_F(AdPacingTest, TheAdIsLoadedOneLevelAhead) {
     EXPECT_EQ(loads, 1);
     pacing.addInterstitialValue(kLevelSceneMain, 43, true);
     EXPECT_EQ(loads, 1);
-    InterstitialADData().addInterstitialValue(kLevelSceneMain, 251, true);      // 50 now, 50 from the next level
+    InterstitialADData().addInterstitialValue(kLevelSceneMain, 251, true);      // 50 points now, 50 with the next level
     EXPECT_EQ(loads, 2);
 }
 

@@ -37,7 +37,7 @@ protected:
 
     std::map<std::string, int64_t> remote;
     bool consent = true, adMob = true;
-    int network = 0, reportedRate = -1;             // 0: the Java side was not started
+    int network = 0, reportedRate = -1;             // network 0: none was started
 };
 
 TEST_F(AdsTest, ANetworkThatFreezesTheAppIsAvoided) {

@@ -13,7 +13,7 @@ using namespace engine;
 
 using Texts = std::vector<std::string>;
 
-// What each event sends is checked where the host hears it, in `getHostCalls`.
+// What each event does send is listed in `getHostCalls`; `HostTest.cpp` and `JavaHostTest.cpp` check it.
 TEST(Analytics, NothingIsSentWithoutAnEvent) {
     DesktopHost host;
     TAManager::levelEnd(nullptr, 0, 0);

@@ -22,13 +22,13 @@ TEST(Currency, TheCounterFollowsTheFlyingRewards) {
 
     jewels.finishDisplayRewardTemp(&first);
     EXPECT_EQ(jewels.getDisplayJewels(), 110);
-    jewels.finishDisplayRewardTemp(&coin);              // not this counter's
+    jewels.finishDisplayRewardTemp(&coin);              // coins don't change the jewel counter
     EXPECT_EQ(jewels.getDisplayJewels(), 110);
 
-    jewels.use(50, true);                               // spent while a reward is in the air
+    jewels.use(50, true);                               // spent while a reward is still flying
     EXPECT_EQ(jewels.getDisplayJewels(), 60);
     jewels.finishDisplayRewardTemp(&second);
     EXPECT_EQ(jewels.getDisplayJewels(), 80);
     jewels.reward(5, false);
-    EXPECT_EQ(jewels.getDisplayJewels(), 85);           // the last arrival ended the holding back
+    EXPECT_EQ(jewels.getDisplayJewels(), 85);           // no reward is flying any more, so the counter follows at once
 }

@@ -19,7 +19,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// Assets that the test writes, in the player's folder.
+// The player's folder is also the folder of the assets, so that a test can write them.
 class DataConfigTest : public SaveTest {
 protected:
     DataConfigTest() { Files::setAssetRoot(folder.getPath()); }

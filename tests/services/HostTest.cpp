@@ -48,7 +48,7 @@ protected:
 };
 }  // namespace
 
-// The Java host of a device hears the same calls.
+// `JavaHostTest.cpp` checks the same calls with a real Java machine.
 TEST_F(DesktopHostTest, HearsEveryCall) {
     for (const HostCall& call : getHostCalls()) {
         call.run();

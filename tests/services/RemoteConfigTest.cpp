@@ -27,7 +27,7 @@ protected:
         return server[key];
     }
 
-    // A fetch ends with these values.
+    // Simulates the end of a fetch that brought these values.
     void fetch(const std::map<std::string, std::string>& values) {
         server = values;
         Java_Analysis_Firebase_FirebaseConfig_jniFirebaseConfigUpdateCompleted(JavaBridge::getEnv(), nullptr, false);
@@ -42,7 +42,7 @@ TEST_F(RemoteConfigTest, BeforeTheFirstFetchTheGamesOwnValuesHold) {
     EXPECT_EQ(FirebaseConfig::getUserRateStartLevel(), 20);
     EXPECT_TRUE(FirebaseConfig::isRaceChallengeEnbale());
     EXPECT_EQ(FirebaseConfig::getAdANRUserCoolTimeHours(), 72);
-    EXPECT_EQ(FirebaseConfig::getAdMediation(), 2);                     // asked for at once
+    EXPECT_EQ(FirebaseConfig::getAdMediation(), 2);                     // read even before the first fetch
 }
 
 TEST_F(RemoteConfigTest, EveryFetchIsReadAfreshAndOnce) {
@@ -100,5 +100,5 @@ TEST_F(RemoteConfigTest, TheTreasureEndsOnTheDateOfItsVersion) {
     EXPECT_EQ(end, 1733443200);
 
     fetch({{"tc_end_date", "1.3,99999999999-99999999999-99999999999"}});
-    FirebaseConfig::getTCEndDate(true, &ours, end);                     // any answer, but no harm
+    FirebaseConfig::getTCEndDate(true, &ours, end);                     // may return anything, but must not crash
 }

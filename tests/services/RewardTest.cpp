@@ -61,5 +61,5 @@ TEST(RewardCfg, DrawsBothGroupsOfBoosters) {
         inLevel += type >= kRewardGameBooster1;
     }
     EXPECT_EQ(drawn, (std::set<int>{21, 22, 23, 41, 42, 43}));
-    EXPECT_NEAR(inLevel, 420, 60);                      // 21 of 100
+    EXPECT_NEAR(inLevel, 420, 60);                      // 21 of 100 draws
 }

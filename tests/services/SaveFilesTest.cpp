@@ -37,7 +37,7 @@ protected:
 };
 
 TEST_F(SaveFilesTest, ANewPlayerIsWrittenAtTheFirstSave) {
-    EXPECT_FALSE(DataManager::saveUserData());              // nobody has asked for the player yet
+    EXPECT_FALSE(DataManager::saveUserData());              // the player isn't loaded yet
     EXPECT_EQ(DataManager::currentUser()->getUnlockLevel(), 1);
     EXPECT_FALSE(Files::exists(file));
     EXPECT_TRUE(DataManager::saveUserData());
@@ -126,7 +126,7 @@ TEST_F(SaveFilesTest, ARecordIsWrittenOnceItWasAskedFor) {
     auto* user = DataManager::currentUser();
     const struct {
         std::function<lumaro2d::LMCoding*()> get;
-        const char *file, *backup;                          // installations carry these names
+        const char *file, *backup;                          // existing installations have these names
     } cases[] = {
         {[&] { return user->getStoryData(); }, "storydata.bin", "storysdatabk.bin"},
         {[&] { return user->getProfileData(); }, "profiledata.bin", "profiledatabk.bin"},
@@ -151,12 +151,12 @@ TEST_F(SaveFilesTest, APackOfPlayerDataOnlyHoldsWhatDiffersFromANewOne) {
     auto* user = DataManager::currentUser();
     DataManager::saveUserData();
     EXPECT_EQ(Files::readText(file).size(), std::string(R"({"LMCK":"LMC","LMVK":{}})").size());
-    user->getPropData(kBoostHammer);                        // asked for, but none owned
+    user->getPropData(kBoostHammer);                        // makes the record, but no booster is owned
     DataManager::saveUserData();
     EXPECT_EQ(Files::readText(file).size(), std::string(R"({"LMCK":"LMC","LMVK":{}})").size());
 }
 
-// What a busy game has done, told to the process that ends it.
+// Shared memory in which a playing process reports its progress to the test, which kills it.
 struct Progress {
     volatile int started;
     volatile int saved;

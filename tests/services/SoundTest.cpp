@@ -12,7 +12,7 @@ using namespace engine;
 using Texts = std::vector<std::string>;
 
 namespace {
-// Every file of the game's sounds that a test plays, one second long.
+// Assets with the sound files that the tests play. Each is a second of silence.
 class SoundTest : public SaveTest {
 protected:
     SoundTest() {

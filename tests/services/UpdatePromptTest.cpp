@@ -59,7 +59,7 @@ TEST_F(UpdatePromptTest, ThePromptComesOnceForEachVersion) {
     restart();
     EXPECT_FALSE(update()->checkDisplayAutoPopupUpdateAlert());
 
-    DataManager::currentUser()->setUnlockLevel(741);        // nothing left to play: remind once a run
+    DataManager::currentUser()->setUnlockLevel(741);        // all levels are won: the prompt comes once in every run
     EXPECT_TRUE(update()->checkDisplayAutoPopupUpdateAlert());
     update()->didDisplayUpdateAlert();
     EXPECT_FALSE(update()->checkDisplayAutoPopupUpdateAlert());
@@ -78,7 +78,7 @@ TEST_F(UpdatePromptTest, TheButtonsDotGoesWhenItIsPressed) {
 TEST_F(UpdatePromptTest, AnUpdateIsRewardedOnce) {
     startWith("1.3.1");
     EXPECT_FALSE(update()->checkDisplayRewardAlert());
-    startWith("");                                          // the host couldn't tell
+    startWith("");                                          // the host doesn't know the version
     startWith("1.4.0");
     EXPECT_TRUE(update()->checkDisplayRewardAlert());
     restart();                                              // closed before the reward was taken

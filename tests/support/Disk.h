@@ -13,12 +13,12 @@
 
 #include <gtest/gtest.h>
 
-// Lets files fail. The functions below replace the system's in the whole test program: by them every file is put in its
-// place, opened, and brought to the disk, as are the new names in a folder.
+// Simulates a full or broken disk. `rename`, `fopen` and `fsync` at the end of this file replace the system's in the
+// whole test program. The game saves a file by writing and flushing a temporary one and renaming that.
 class Disk {
 public:
-    // Runs the game in a process of its own, which ends when so many files are in place and another is due. False when
-    // the game came to its end before.
+    // Runs the game in a child process that is killed after this many saved files, just before it renames another one.
+    // False when the game finished without being killed.
     static bool endAfter(int writes, const std::function<void()>& game) {
         const pid_t child = fork();
         if (child == 0) {
@@ -32,9 +32,9 @@ public:
         return WEXITSTATUS(status) == kCutOff;
     }
 
-    static inline std::string refused;              // a file that can't be written
+    static inline std::string refused;              // path of a file that can't be written
     static inline bool isBusy = false;              // no file can be opened, as when too many are open
-    static inline bool keepsNoNames = false;        // new names stay in memory
+    static inline bool keepsNoNames = false;        // flushing a folder fails: a renamed file could be lost
 
     static int putInPlace(const char* from, const char* to) {
         if (writesLeft == 0) _exit(kCutOff);
@@ -57,7 +57,7 @@ public:
 
 private:
     static constexpr int kCutOff = 99;
-    static inline int writesLeft = -1;              // how many files may still be put in place; below 0: any number
+    static inline int writesLeft = -1;              // how many renames are still allowed; -1: any number
 };
 
 extern "C" [[gnu::weak]] int rename(const char* from, const char* to) noexcept {

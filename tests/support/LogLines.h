@@ -9,8 +9,8 @@
 
 #include "engine/base/Log.h"
 
-// Keeps the log's lines to itself for the length of its scope: those of its own thread, since others may still be busy
-// with the test before, or those of all. Lines of other threads that it doesn't want are dropped.
+// Collects the log's lines while it exists. By default it keeps only those of the thread that made it and drops all
+// others, as other threads may still be busy with the test before.
 class LogLines {
 public:
     enum class From { ThisThread, AllThreads };
@@ -26,7 +26,7 @@ public:
     LogLines(const LogLines&) = delete;
     LogLines& operator=(const LogLines&) = delete;
 
-    // What was written since the last call.
+    // The lines written since the last call.
     std::vector<std::string> take() {
         const std::lock_guard lock(kept->mutex);
         return std::exchange(kept->lines, {});
@@ -37,5 +37,5 @@ private:
         std::mutex mutex;
         std::vector<std::string> lines;
     };
-    const std::shared_ptr<Kept> kept = std::make_shared<Kept>();       // a thread may be writing while the scope ends
+    const std::shared_ptr<Kept> kept = std::make_shared<Kept>();       // shared with threads that still write
 };

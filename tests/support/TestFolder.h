@@ -7,7 +7,7 @@
 
 #include <unistd.h>
 
-// A fresh temporary folder, deleted at the end of its scope by the process that made it.
+// A new temporary folder. It is deleted with this object, but not by a forked child process.
 class TestFolder {
 public:
     TestFolder() {
@@ -24,7 +24,7 @@ public:
 
     const std::string& getPath() const { return path; }     // absolute, ends in "/"
 
-    // Writes a file below the folder, with the folders on its way, and gives its full path.
+    // Writes a file, creates the subfolders in its name, and returns its full path.
     std::string write(const std::string& name, const std::string& bytes) const {
         const std::string file = path + name;
         std::filesystem::create_directories(std::filesystem::path(file).parent_path());

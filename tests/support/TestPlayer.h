@@ -19,8 +19,8 @@
 #include "store/iap/IAPManager.h"
 #include "tests/support/TestFolder.h"
 
-// A new player for one test, a base of its fixture: files in a folder of their own, and a clock, a version of the app
-// and random numbers that the test sets. What the game keeps for the length of its process is forgotten at the end.
+// A base for fixtures that gives each test a new player: no saved files, a clock that only the test moves, the same
+// random numbers in every run, and an app version that the test can set. The game's singletons are reset at the end.
 class TestPlayer {
 protected:
     static constexpr double kNoon = 1700049600;         // 2023-11-15 12:00 UTC
@@ -51,7 +51,7 @@ protected:
 
     static UserData* user() { return DataManager::currentUser(); }
 
-    // Starts the game again after its process has ended without a save.
+    // Forgets the player's data in memory, as when the process is killed. The next access loads the saved files.
     static void restart() {
         DataManager::reset();
         engine::AutoreleasePool::drain();

@@ -33,7 +33,7 @@ TEST_F(LocalizedTexts, ALabelOnScreenTakesFontSizeLookAndWordsOfTheNewLanguage) 
     AutoLocalizeLabel* label = AutoLocalizeLabel::createWithLocalizationTTF("Play", size, TextEffect::Title);
     scene->addChild(label);
     EXPECT_EQ(label->getString(), "Play!");
-    EXPECT_EQ(label->getFontConfig(), (FontConfig{kDefaultFontName, px(330), 5}));      // 3 x px(6)
+    EXPECT_EQ(label->getFontConfig(), (FontConfig{kDefaultFontName, px(330), 5}));      // outline: 3 x px(6)
     changeLanguage(LMLanguageType::Korean);
     EXPECT_EQ(label->getString(), "시작!");
     EXPECT_EQ(label->getFontConfig(), (FontConfig{kFontNameKo, px(660), 10}));

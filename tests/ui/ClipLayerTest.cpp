@@ -11,7 +11,7 @@ constexpr Color3 kRed{255, 0, 0}, kGreen{0, 255, 0};
 
 class ClipLayer : public SmallScreen {
 protected:
-    // Adds a layer that is full of one colour, which reaches far beyond it.
+    // Adds a clip layer with a box of one colour that is much larger than the layer.
     static LMClipLayer* addClip(Node* parent, const Rect& rect, const Color3& color) {
         LMClipLayer* clip = LMClipLayer::create(rect.size);
         clip->setPosition(rect.origin);

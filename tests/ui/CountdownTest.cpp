@@ -75,7 +75,7 @@ TEST_F(Countdowns, ItTicksOnceASecondUntilTheEnd) {
     Director::step(1);
     EXPECT_EQ(read(countdown), shown);
 
-    const RefPtr<TreasureCountdown> kept(countdown);    // it goes on after it was taken away
+    const RefPtr<TreasureCountdown> kept(countdown);    // it goes on when it is removed and added again
     countdown->startUpdateTime();
     countdown->removeFromParent();
     scene->addChild(countdown);
@@ -110,7 +110,7 @@ TEST_F(Countdowns, TheLastWordIsSmallerInRussian) {
 TEST_F(Countdowns, UnitsInPicturesAreSpacedAsTheLanguageWantsIt) {
     LMSpriteFrameLoader sheets;
     sheets.load("MainMenuLayer/TopInfoNode", LMTextureFormat::PvrCcz);
-    const std::string prefix = "TopInfoNode/CoinNum/";                      // without pictures for the units
+    const std::string prefix = "TopInfoNode/CoinNum/";                      // this sheet has no pictures of the units
     const auto getWidth = [](const Node* node) { return node->getContentSize().width; };
 
     LocalizedTime* time = LocalizedTime::createWithDaysHours("2", "5", prefix, true);

@@ -56,8 +56,8 @@ TEST_F(Counters, RollToWhatThePlayerHas) {
     EXPECT_EQ(read(counter), "10");
 
     const struct { int target; float frame; float least, most; } kChanges[] = {
-        {13, 1 / 60.0f, 3, 4},                      // one a frame
-        {12, 1 / 240.0f, 1, 2},                     // at least one on a fast screen, too
+        {13, 1 / 60.0f, 3, 4},                      // the number changes by one each frame
+        {12, 1 / 240.0f, 1, 2},                     // by at least one on a fast screen, too
         {1000012, 1 / 60.0f, 40, 300},
         {12345, 1 / 60.0f, 40, 300},
     };
@@ -171,7 +171,7 @@ TEST_F(Counters, RemindOfAVideoOnlyWhereThePlayerCanGetMore) {
     auto* lives = add(MainLivesItem::create(nullptr, false));
     auto* jewels = add(MainJewelItem::create(nullptr, false));
     EXPECT_TRUE(jewels->isDisplayVideoRemind());
-    EXPECT_FALSE(lives->isDisplayVideoRemind());            // they are full
+    EXPECT_FALSE(lives->isDisplayVideoRemind());            // the lives are full
 
     user()->getLivesData()->use();
     play(0.6f);

@@ -26,7 +26,7 @@ namespace {
 
 constexpr const char* kNews = "news";
 
-// All that a dialog can be made of, with and without its files.
+// A dialog with every kind of content. Some of the pictures, animations and texts are missing.
 class FullDialog : public AlertBase {
 public:
     explicit FullDialog(Stage* stage)
@@ -108,9 +108,9 @@ TEST_F(DialogFrame, ComesInFromTheStartWhenItsPicturesAreDecoded) {
     Clock::unfreeze();
     std::promise<void> end;
     const std::shared_future<void> ended = end.get_future().share();
-    for (int i = 0; i < 4; ++i) {                                // at most four threads decode
+    for (int i = 0; i < 4; ++i) {                                // keeps all threads busy that decode, at most four
         PendingImage::start(Files::fullPath("AlertBG/ExitAlertBG1.webp"),
-                            [ended] { ended.wait_for(std::chrono::seconds(3)); });  // a frame that waits can't hang
+                            [ended] { ended.wait_for(std::chrono::seconds(3)); });  // no frame hangs for longer
     }
     FullDialog* dialog = show();
     EXPECT_FALSE(dialog->isVisible());
@@ -272,9 +272,9 @@ TEST_F(DialogFrame, HelpClosesByATapOrTheBackKeyOnceItHasCome) {
     EXPECT_EQ(scene->getChildrenCount(), 0);
 }
 
-// Small things
+// Listeners, callbacks and prizes
 
-// The first listener may take the second one's node away while the event is on its way.
+// A listener may remove the node of a later listener while the event is being posted.
 TEST_F(DialogFrame, ListenersEndWithTheirNode) {
     RefPtr<Node> second(Node::create());
     ScreenUtil::listen(scene, kNews, [&](LMEvent*) {
@@ -289,7 +289,7 @@ TEST_F(DialogFrame, ListenersEndWithTheirNode) {
     EXPECT_EQ(takeEvents(), (Events{"first", "first"}));
 }
 
-// Whoever waits for a chain of dialogs hears the last one's end, once.
+// A dialog that opens another one hands its callbacks over, so they are called once, when the last dialog closes.
 TEST_F(DialogFrame, HandsItsCallbacksToTheNextDialog) {
     FullDialog* first = show();
     first->didDismissCallback = [this](LMAlertBase*) { note("gone"); };

@@ -10,7 +10,7 @@ using Animation = lumaro2d::LMAlertBase::Animation;
 constexpr Animation kAnimations[] = {Animation::None, Animation::Pop, Animation::Top, Animation::Left,
                                      Animation::Right};
 
-// A dialog with a background and one button, of the framework's base or the game's.
+// A dialog with a background and one button. `Base` is the framework's `LMAlertBase` or the game's `AlertBase`.
 template <class Base>
 class TestDialog : public Base {
 public:

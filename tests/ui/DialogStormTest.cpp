@@ -28,7 +28,7 @@ public:
     bool listensToVideos() const { return listenVideoAds; }
 };
 
-// A player and a game that do anything at any moment, thousands of times.
+// Does random things at any moment, thousands of times: touches, keys, dialogs, reports of videos and new scenes.
 class DialogStorm : public PlayerStage {
 protected:
     DialogStorm() { loadCounters(); }
@@ -45,7 +45,7 @@ protected:
         return dialog;
     }
 
-    // What dialogs do to themselves and to others.
+    // Lets a dialog do something random: open another one, go back or close.
     void act(StormDialog* dialog) {
         switch (Random::between(0, 9)) {
             case 0: case 1: case 2: return dialog->pushAlert(createDialog(), any(), any());
@@ -99,7 +99,7 @@ protected:
         scene = next;
     }
 
-    // The front-most dialog closes by the back key, until none is left.
+    // Closes all dialogs with the back key, the front-most first.
     void closeAll() {
         for (int i = 0; i < 100 && anyDialog(); ++i) {
             InputQueue::key(KeyCode::Back, false);

@@ -22,7 +22,7 @@ using Dialog = TestDialog<AlertBase>;
 
 constexpr Vec2 kBeside(60, 60), kButton(426.7f, 240);
 
-// What lies behind the dialogs.
+// The screen behind the dialogs. It notes the touches and back keys that reach it.
 class Screen : public LMLayerBase {
 public:
     explicit Screen(Stage* stage) : stage(stage) {
@@ -128,7 +128,7 @@ TEST_F(Dialogs, TakeTheirTimeToComeAndGo) {
     }
 }
 
-// Some dialogs of the game call the framework's pop past their own base.
+// `LMAlertBase`'s own functions must also work on a dialog of the game, without the overrides of `AlertBase`.
 TEST_F(Dialogs, OfTheGameCanComeAndGoByTheFrameworksPop) {
     const RefPtr<Dialog> dialog(Dialog::create());
     dialog->LMAlertBase::showInNode(scene, Animation::Pop);
@@ -174,7 +174,7 @@ TEST_F(Dialogs, DropRequestsWhileTheyMove) {
     play(0.5f);
     expectAtRest(dialog, "shown");
 
-    dialog->showInNode(scene, Animation::Pop);      // it stands there already
+    dialog->showInNode(scene, Animation::Pop);      // it is already shown
     expectAtRest(dialog, "shown twice");
 
     dialog->dismiss(Animation::Pop);
@@ -203,7 +203,7 @@ TEST_F(Dialogs, KeepTheBackKeyToThemselves) {
     dialog->menu->setEnabled(true);
     const RefPtr<Dialog> next(Dialog::create());
     dialog->pushAlert(next, Animation::Pop, Animation::Pop);
-    pressBack();                                    // the next one isn't there yet
+    pressBack();                                    // the next dialog isn't shown yet
     play(1);
     EXPECT_EQ(dialog->backKeys, 1);
     pressBack();
@@ -239,7 +239,7 @@ TEST_F(Dialogs, CloseByATapBesideTheirContent) {
     }
 }
 
-// However a dialog left and however it returns, it stands in the middle in its full size.
+// A dialog that returns stands in the middle in its full size, whichever animations were used.
 TEST_F(Dialogs, ReturnFromBehindAnotherByAnyAnimation) {
     for (Animation out : kAnimations) for (Animation in : kAnimations) {
         const std::string how = std::to_string(int(out)) + " and " + std::to_string(int(in));
@@ -301,7 +301,8 @@ TEST_F(Dialogs, ShowTheNextOneThoughTheOwnerForgetsItsCallback) {
     }
 }
 
-// A dialog that isn't shown can't move, so it is gone at once, and the owner may let go of it in the callback.
+// A dialog that was never shown has nothing to animate, so `dismiss` calls the callback at once. There the owner may
+// drop the last reference.
 TEST_F(Dialogs, CanBeDismissedBeforeTheyWereShown) {
     RefPtr<Dialog> dialog = RefPtr<Dialog>::adopt(new Dialog);
     dialog->init();
@@ -343,7 +344,8 @@ TEST_F(Dialogs, GoBackTwoAtOnce) {
     EXPECT_EQ(Dialog::alive, 1);
 }
 
-// Main screens hide their buttons at one event and show them at the other: the last must fit what is to be seen.
+// Main screens hide their buttons when a dialog comes and show them when one goes. So the last event must match what
+// stays on screen.
 TEST_F(Dialogs, TellWhatComesAndGoes) {
     const RefPtr<Node> listener(Node::create());
     const auto listen = [&](const char* event, const std::string& what) {
@@ -385,7 +387,7 @@ TEST_F(Dialogs, LeaveNothingBehindWhenTheSceneGoesMeanwhile) {
         first->pushAlert(second, out, in);
         play(1);
         second->popAlert(Animation::None, Animation::None);
-        first->pushAlert(second, out, in);          // again, so it still knows the first
+        first->pushAlert(second, out, in);          // pushed again, it still has `first` as its parent
         second = nullptr;
         play(0.1f);
         Director::setScene(scene = Scene::create());
@@ -462,7 +464,8 @@ TEST_F(Dialogs, StayLockedUntilAWatchedVideoHasPaid) {
     EXPECT_EQ(takeEvents(), (Events{"refreshed, menu off", "paid", "refreshed"}));
 }
 
-// The buttons work again when the end of a video has been told. What the player does then costs no reward.
+// A video's reward may be reported after its end, when the buttons work again. Whatever the player does in between,
+// the reward is paid.
 TEST_F(Dialogs, PayAVideoThatIsReportedAfterItsEnd) {
     const struct { const char* name; void (*act)(VideoDialog*); bool menuBack; } kActions[] = {
         {"waits", [](VideoDialog*) {}, true},
@@ -492,7 +495,7 @@ TEST_F(Dialogs, PayAVideoThatIsReportedAfterItsEnd) {
     }
 }
 
-// With its menu still off the dialog could not be closed any more.
+// If its menu stayed disabled, the dialog could not be closed any more.
 TEST_F(Dialogs, HaveTheirMenuWhenTheyReturnThoughAVideoNeverReported) {
     VideoDialog* first = VideoDialog::create(this);
     first->showInNode(scene, Animation::None);

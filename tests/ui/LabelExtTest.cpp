@@ -22,7 +22,8 @@ std::string readColors(LabelExt* label, const Color3& highlight) {
 }
 }  // namespace
 
-// Texts are placed by the middle of their line, on the same buttons in all languages.
+// On a button the middle of the line has the same height in all languages. So capitals must lie equally high above the
+// middle in all fonts.
 TEST_F(LabelExts, CapitalsStandLevelInEveryLanguage) {
     using enum LMLanguageType;
     const auto getRise = [](LMLanguageType language) {

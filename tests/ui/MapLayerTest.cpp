@@ -21,7 +21,7 @@ class MapLayer : public ScrollStage {
 protected:
     MapLayer() { useScreen({1280, 720}); }
 
-    // Each page has a picture of its own, but for one that may be missing.
+    // Opens a map in which each page has a picture of its own, except the page `missing`, whose file doesn't exist.
     void open(int count, float focus = 0, int cache = 7, int missing = -1) {
         std::vector<std::string> files;
         for (int i = 0; i < count; ++i) {
@@ -39,7 +39,7 @@ protected:
 
     float getY() const { return map->getContentOffset().y; }
 
-    // The pages in memory, and those with their picture in the map.
+    // The pages whose picture is in memory, and those whose picture is also shown in the map.
     std::string getLoaded() const { return list([](const LMMapPage* page) { return page->isLoaded(); }); }
     std::string getDisplayed() const { return list([](const LMMapPage* page) { return page->isDisplayed(); }); }
 

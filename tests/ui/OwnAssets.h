@@ -8,7 +8,7 @@
 #include "framework/localisation/LMLocalizedString.h"
 #include "tests/support/TestFolder.h"
 
-// Assets of a test's own, in front of the game's.
+// Lets a test write assets of its own. They are found before the game's assets of the same name.
 class OwnAssets {
 public:
     OwnAssets() {
@@ -27,7 +27,7 @@ public:
 
     void write(const std::string& name, const std::string& bytes) const { folder.write("own/" + name, bytes); }
 
-    // The screens' texts in one language, by its code: "En".
+    // Writes texts of the screens in one language. `language` is a code such as "En".
     void writeTexts(const std::string& language, const std::map<std::string, std::string>& texts) const {
         std::string plist = "<plist version=\"1.0\"><dict>";
         for (const auto& [key, text] : texts) plist += "<key>" + key + "</key><string>" + text + "</string>";

@@ -8,7 +8,7 @@
 #include "tests/ui/ToolkitStage.h"
 #include "ui/toolkit/LMSpriteFrameLoader.h"
 
-// A new player in front of a running scene, with a clock that only frames move.
+// A fixture with a new player and a running scene. The clock moves only with the frames.
 class PlayerStage : public ToolkitStage, protected TestPlayer {
 protected:
     PlayerStage() {

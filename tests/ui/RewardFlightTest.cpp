@@ -30,7 +30,7 @@ TEST_F(Flights, LetTheCounterFollowWhenTheFirstIconArrives) {
     EXPECT_EQ(scene->getChildrenCount(), 0);
 }
 
-// A player who leaves the screen while rewards fly must not find the old number on the next one.
+// A player who leaves a screen while rewards fly must not find the old number on the next screen.
 TEST_F(Flights, LetTheCounterFollowWhenTheScreenGoes) {
     LivesData* lives = user()->getLivesData();
     while (lives->use()) {}
@@ -58,7 +58,7 @@ TEST_F(Flights, CarryAnIconFromWhereItWasSeen) {
     dialog->addChild(icon);
 
     RewardFlight::fly(scene, icon, {.to = {400, 300}}, [this] { note("arrived"); });
-    EXPECT_EQ(icon->getPosition(), Vec2(210, 105));              // its middle
+    EXPECT_EQ(icon->getPosition(), Vec2(210, 105));              // the icon's middle in the scene
     EXPECT_FLOAT_EQ(icon->getScale(), 0.5f);
     play(0.75f);
     EXPECT_EQ(icon->getPosition(), Vec2(400, 300));

@@ -45,7 +45,7 @@ TEST_F(ScrollLayer, FollowsTheFingerAlongItsDirection) {
     EXPECT_NEAR(getY(), -250, 0.01f);
     EXPECT_EQ(list->getContentOffset().x, 0);
     EXPECT_EQ(scrolls, 18);
-    wait(0.5f);                                     // a finger that rests throws nothing
+    wait(0.5f);                                     // a finger that has rested doesn't throw the content
     finger(Phase::Ended, kMiddle + Vec2(50, 100));
     wait(0.5f);
     EXPECT_NEAR(getY(), -250, 0.01f);
@@ -59,20 +59,20 @@ TEST_F(ScrollLayer, FollowsTheFingerAlongItsDirection) {
 TEST_F(ScrollLayer, SlidesOnAfterAThrow) {
     list->setScrollSize({200, 100000});
     list->setContentOffset({0, -50000}, false);
-    swipe(kMiddle, kMiddle + Vec2(0, 50), 0.05f);   // in 4 frames with the one of the release: 750 points a second
+    swipe(kMiddle, kMiddle + Vec2(0, 50), 0.05f);   // 50 points in 4 frames, with the release: 750 a second
     const float released = getY();
     scrolls = 0;
     wait(5);
     EXPECT_NEAR(getY() - released, 750 * kFrame / (1 - 0.95f) - 750 * kFrame, 2);
     EXPECT_NEAR(scrolls, 130, 2);
 
-    swipe(kMiddle, kMiddle + Vec2(0, 500), 0);      // faster than anything may fly
+    swipe(kMiddle, kMiddle + Vec2(0, 500), 0);      // faster than the speed limit
     const float thrown = getY();
     wait(kFrame);
     EXPECT_NEAR(getY() - thrown, 8000 * 0.95f * kFrame, 0.1f);
 }
 
-// A long frame hears all of a quick tap at once, also the little way that a finger rolls.
+// In a long frame the whole of a quick tap arrives at once, with the small move of a finger that rolls.
 TEST_F(ScrollLayer, ATapWithinOneFrameThrowsNothingFar) {
     InputQueue::touch(Phase::Began, 0, kMiddle);
     InputQueue::touch(Phase::Moved, 0, kMiddle + Vec2(0, 2));
@@ -125,7 +125,7 @@ TEST_F(ScrollLayer, AThrowBeyondAnEdgeStaysInItsBandAndReturns) {
 
     const int before = scrolls;
     wait(0.5f);
-    EXPECT_EQ(scrolls, before);                     // nothing runs on
+    EXPECT_EQ(scrolls, before);                     // nothing moves any more
 }
 
 TEST_F(ScrollLayer, SmallContentStaysAtItsLowerLeftCorner) {
@@ -160,7 +160,7 @@ TEST_F(ScrollLayer, GoesWhereItIsTold) {
         EXPECT_NEAR(getY(), 0, 0.001f);
     }
 
-    swipe(kMiddle, kMiddle - Vec2(0, 100), 0.1f);   // neither a throw nor a return goes on
+    swipe(kMiddle, kMiddle - Vec2(0, 100), 0.1f);   // setting the offset ends a throw or a return
     list->setContentOffset({0, -400}, false);
     wait(1);
     EXPECT_EQ(getY(), -400);
@@ -178,7 +178,7 @@ TEST_F(ScrollLayer, ShrinkingContentNeverLeavesItBeyondAnEdge) {
     list->setContentSize({200, 500});
     EXPECT_EQ(getY(), -100);
 
-    list->setContentOffset({0, -200}, false);       // the content is on its way back
+    list->setContentOffset({0, -200}, false);       // the content returns from beyond the edge
     wait(0.1f);
     list->setScrollSize({200, 550});
     wait(1);
@@ -193,7 +193,7 @@ TEST_F(ScrollLayer, OtherFingersDoNotFreezeIt) {
     finger(Phase::Ended, kMiddle + Vec2(0, 50));
     finger(Phase::Ended, {20, 20}, 1);
 
-    // A second finger taps while the first one drags content that was on its way back.
+    // A second finger taps while the first one drags content that was returning from beyond the edge.
     list->setContentOffset({0, 80}, false);
     wait(0.1f);
     finger(Phase::Began, kMiddle);

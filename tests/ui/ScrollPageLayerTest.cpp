@@ -43,7 +43,7 @@ TEST_F(ScrollPageLayer, TheNearestPageMovesIntoPlace) {
     EXPECT_EQ(getX(), -540);
     EXPECT_EQ(pages->getCurrentPage(), 1);
     EXPECT_EQ(takeEvents(), (Events{"to 1", "at 1"}));
-    drag(0, 0);                                     // a tap moves it to where it is
+    drag(0, 0);                                     // a tap scrolls to the current page
     EXPECT_EQ(takeEvents(), (Events{"to 1", "at 1"}));
 }
 
@@ -101,7 +101,7 @@ TEST_F(ScrollPageLayer, GoesToPagesOnDemand) {
     pages->setBoundSize({800, 400});
     EXPECT_EQ(getX(), 100);
 
-    pages->scrollToPage(2, true);                   // each order replaces the one before
+    pages->scrollToPage(2, true);                   // each call replaces the one before
     wait(0.2f);
     pages->scrollToPage(1, true);
     wait(1);

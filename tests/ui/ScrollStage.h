@@ -6,7 +6,7 @@
 #include "engine/scene/Node.h"
 #include "tests/engine/Stage.h"
 
-// A running scene at 60 frames a second, with fingers that take their time.
+// A fixture with a running scene at 60 frames a second, and with fingers that need time to move.
 class ScrollStage : public Stage {
 protected:
     using Phase = engine::InputQueue::Phase;
@@ -15,13 +15,13 @@ protected:
     ScrollStage() { engine::Clock::freeze(1000); }
     ~ScrollStage() override { engine::Clock::unfreeze(); }
 
-    // One frame in which a finger does something.
+    // Sends one touch, then runs a frame.
     static void finger(Phase phase, const engine::Vec2& point, int id = 0) {
         engine::InputQueue::touch(phase, id, point);
         engine::Director::step(kFrame);
     }
 
-    // Moves evenly, at least once.
+    // Moves a finger evenly, with one step in each frame.
     static void slide(const engine::Vec2& from, const engine::Vec2& to, float seconds, int id = 0) {
         const int frames = std::max(1, static_cast<int>(std::lround(seconds / kFrame)));
         for (int i = 1; i <= frames; ++i) finger(Phase::Moved, from + (to - from) * (i / float(frames)), id);

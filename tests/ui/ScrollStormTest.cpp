@@ -22,7 +22,7 @@ struct Rows : LMTableLayerDataSource {
     }
 };
 
-// Everything that scrolls, in one scene, and up to three fingers that do anything anywhere.
+// A list, a table and pages in one scene, and three fingers that touch and move at random.
 class ScrollStorm : public ScrollStage {
 protected:
     ScrollStorm() {
@@ -56,7 +56,7 @@ protected:
         InputQueue::touch(phase, id, places[id]);
     }
 
-    // What screens do meanwhile.
+    // Does something random to a layer, as a screen may do while fingers are down.
     void interfere() {
         const float size = Random::between(100, 900);
         switch (Random::between(0, 11)) {

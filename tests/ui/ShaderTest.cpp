@@ -70,7 +70,7 @@ TEST_F(Shaders, ABandOfLightCrossesAPictureAndRests) {
     step();
     EXPECT_TRUE(isLit());
 
-    const RefPtr<Node> kept(picture);                   // it goes on after it was taken away
+    const RefPtr<Node> kept(picture);                   // it goes on when it is removed and added again
     picture->removeFromParent();
     scene->addChild(picture);
     step(0.6f);
@@ -130,7 +130,7 @@ TEST_F(Shaders, APulseLightsAPictureUpAndLeavesItAsItWas) {
     EXPECT_NEAR(getGreenAfter(0.25f), half, 1);
     EXPECT_EQ(getGreenAfter(0.5f), 40);
     EXPECT_NEAR(getGreenAfter(2), half, 1);
-    picture->startHSL();                                // again: the picture's own program isn't forgotten
+    picture->startHSL();                                // a second start keeps the picture's own program
     picture->stopHighLightEffect();
     EXPECT_FALSE(picture->getProgram());
     EXPECT_EQ(getGreenAfter(0), 40);

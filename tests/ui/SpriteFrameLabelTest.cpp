@@ -26,7 +26,7 @@ protected:
     }
     ~SpriteFrameLabel() override { SpriteFrameCache::removeSheet("digits.plist"); }
 
-    // The places of what is drawn, in the label: "0,0 22,0".
+    // The positions of the visible letters in the label: "0,0 22,0".
     static std::string getPlaces(const LMLabelSpriteFrame* label) {
         std::string places;
         const Node* letters = label->getChildren().at(0);
@@ -81,7 +81,7 @@ TEST_F(SpriteFrameLabel, TakesItsLettersAlongToTheNextText) {
     EXPECT_EQ(label->getContentSize().width, 80);
 }
 
-// Written during a fade or on a tinted label, letters look like the others, also afterwards.
+// Letters that are added during a fade or to a tinted label must look like its other letters, also afterwards.
 TEST_F(SpriteFrameLabel, TintsAndFadesItsLettersOnce) {
     auto* label = LMLabelSpriteFrame::create("2", "N/");
     label->setOpacity(100);

@@ -91,7 +91,7 @@ TEST_F(TableLayer, ShortAndEmptyListsStandAtTheTop) {
     EXPECT_EQ(getExtent(0), Vec2(250, 300));
     swipe(kTopRow, kTopRow + Vec2(0, 50), 0.1f);
     wait(1.5f);
-    EXPECT_NEAR(getExtent(0).y, 301, 0.01f);        // the one point that makes it draggable
+    EXPECT_NEAR(getExtent(0).y, 301, 0.01f);        // a short list has one point to scroll, so that it can be dragged
 }
 
 TEST_F(TableLayer, AReloadKeepsThePlaceWhileThereAreRows) {
@@ -106,7 +106,7 @@ TEST_F(TableLayer, AReloadKeepsThePlaceWhileThereAreRows) {
     table->reloadData();
     EXPECT_EQ(getExtent(0), Vec2(250, 300));
 
-    table->setContentOffset(table->getContentOffset() - Vec2(0, 50), false);        // reloaded on its way back
+    table->setContentOffset(table->getContentOffset() - Vec2(0, 50), false);        // returns from beyond the edge
     wait(0.1f);
     table->reloadData();
     wait(1);

@@ -15,7 +15,7 @@ constexpr UISpineFileID kBadge = UISpineFileID::ReddotAni;
 
 class Figures : public ToolkitStage {
 protected:
-    Figures() { loader->unload(kBadge); }                       // it may come from other tests' assets
+    Figures() { loader->unload(kBadge); }                       // other tests may have loaded it from their assets
     ~Figures() override { loader->unload(kBadge); }
 
     OwnAssets assets;

@@ -136,6 +136,6 @@ TEST(PlainUtilities, NumbersAndCurves) {
     for (const auto& [number, text] : numbers) EXPECT_EQ(CommonUtil::getCoinNumString(number), text);
 
     EXPECT_NEAR(BezierUtil::getBezierLength({0, 0}, {1, 0}, {2, 0}, {3, 0}), 3, 0.001f);
-    const float k = 0.5522848f;                         // a quarter of a circle
+    const float k = 0.5522848f;                         // places the control points of a quarter circle
     EXPECT_NEAR(BezierUtil::getBezierLength({1, 0}, {1, k}, {k, 1}, {0, 1}), 1.5708f, 0.001f);
 }

@@ -1,6 +1,6 @@
 package Global;
 
-/** The way to the game's thread from all others. Every call to the game takes it, but for those that only give a value. */
+/** Native methods without a result must be called on the game's thread. Other threads get there with `run`. */
 public class GameThread {
     /** Runs the task at the start of the game's next frame. */
     public static native void run(Runnable task);

@@ -6,11 +6,11 @@ import java.util.Queue;
 import java.util.concurrent.ConcurrentLinkedQueue;
 import java.util.stream.IntStream;
 
-/** Answers as ads, billing and the others do: at any moment, on threads of their own. */
+/** Calls the game as the libraries for ads and billing do: at any moment, on threads of their own. */
 class Answers {
     private static final Queue<String> faults = new ConcurrentLinkedQueue<>();
 
-    /** Calls these exported functions, one each millisecond, so many times in turn; the last one only in the end. */
+    /** Calls one function each millisecond, all in turn for some rounds. The last one is called only at the end. */
     static void send(String[] functions, int rounds) {
         new Thread(() -> {
             try {
@@ -33,12 +33,12 @@ class Answers {
         return taken;
     }
 
-    /** Sends an answer that nobody waits for any more. */
+    /** Sends a task to the game's thread after the game has ended. The next game must not run it. */
     static void sendLate() {
         GameThread.run(() -> Calls.text());
     }
 
-    /** Calls a function. One that does more than give a value is refused on this thread, then called on the game's. */
+    /** Calls a function on this thread. One without a result must be refused, and is called again on the game's. */
     private static void send(String function, int number) throws ReflectiveOperationException {
         Method method = find(function);
         Class<?>[] types = method.getParameterTypes();
@@ -75,7 +75,7 @@ class Answers {
         throw new NoSuchMethodException(function);
     }
 
-    /** Texts are a product and an order, of which some come twice. */
+    /** Texts are a product, then an order number, which some calls share: stores may report an order twice. */
     private static Object makeArgument(Class<?> type, int place, int number) {
         if (type == int.class) return number % 5;
         if (type == float.class) return 100.0f;

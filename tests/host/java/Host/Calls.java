@@ -10,14 +10,14 @@ import java.util.Map;
 import java.util.Set;
 import java.util.TreeSet;
 
-/** Writes down the game's calls to its host, and answers what the test has set. */
+/** Records the game's calls to its host, and answers them as the test has set. */
 public class Calls {
     private static final List<String> lines = new ArrayList<>();
     private static final Map<String, String> answers = new HashMap<>();
     private static final Set<String> called = new TreeSet<>();
     private static final Set<Class<?>> classes = new TreeSet<>((a, b) -> a.getName().compareTo(b.getName()));
 
-    /** The answer to the method that calls this, which was given these arguments. */
+    /** Each method of the host calls this with its arguments. Records the call and returns the method's answer. */
     public static String text(Object... arguments) {
         StackWalker.StackFrame caller = StackWalker.getInstance(StackWalker.Option.RETAIN_CLASS_REFERENCE)
             .walk(frames -> frames.filter(frame -> frame.getDeclaringClass() != Calls.class).findFirst().get());
@@ -45,20 +45,20 @@ public class Calls {
         answers.put(method, answer);
     }
 
-    /** No test hears the answers of another one. */
+    /** Drops the calls and the answers of the test before. */
     static void forget() {
         lines.clear();
         answers.clear();
     }
 
-    /** The lines since the last time. */
+    /** The calls since the last `take`, one line each. */
     static String[] take() {
         String[] taken = lines.toArray(new String[0]);
         lines.clear();
         return taken;
     }
 
-    /** Methods of the host that the game has not called yet, in the classes that it knows. */
+    /** Methods that the game has never called, in those classes of the host of which it has called some method. */
     static String[] uncalled() {
         List<String> names = new ArrayList<>();
         for (Class<?> type : classes) {
