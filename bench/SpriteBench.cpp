@@ -22,10 +22,10 @@ namespace {
 constexpr int kSprites = 10000, kSheetSize = 64, kPictures = 16, kPictureSize = 4;
 
 // Where a sprite stands after so many seconds; the same for both renderers.
-struct Place {
+struct Transform {
     float x, y, degrees;
 };
-Place getPlace(int sprite, float time) {
+Transform getTransform(int sprite, float time) {
     const float phase = time + static_cast<float>(sprite);
     return {320 + 300 * std::sin(phase * 0.7f), 240 + 200 * std::cos(phase * 1.1f), phase * 90};
 }
@@ -76,9 +76,9 @@ void drawSprites(benchmark::State& state) {
     for (auto _ : state) {
         time += 1.0f / 60;
         for (int i = 0; i < kSprites; ++i) {
-            const Place place = getPlace(i, time);
-            sprites[i]->setPosition({place.x, place.y});
-            sprites[i]->setRotation(place.degrees);
+            const Transform transform = getTransform(i, time);
+            sprites[i]->setPosition({transform.x, transform.y});
+            sprites[i]->setRotation(transform.degrees);
         }
         Director::step(1.0f / 60);
         glFinish();
@@ -109,10 +109,11 @@ public:
     void drawCopies(float time) {
         SDL_RenderClear(renderer);
         for (int i = 0; i < kSprites; ++i) {
-            const Place place = getPlace(i, time);
+            const Transform transform = getTransform(i, time);
             const SDL_Rect picture = getPicture(i);
-            const SDL_FRect target{place.x - kPictureSize / 2, place.y - kPictureSize / 2, kPictureSize, kPictureSize};
-            SDL_RenderCopyExF(renderer, sheet, &picture, &target, place.degrees, nullptr, SDL_FLIP_NONE);
+            const float x = transform.x - kPictureSize / 2, y = transform.y - kPictureSize / 2;
+            const SDL_FRect target{x, y, kPictureSize, kPictureSize};
+            SDL_RenderCopyExF(renderer, sheet, &picture, &target, transform.degrees, nullptr, SDL_FLIP_NONE);
         }
         finish();
     }
@@ -120,7 +121,7 @@ public:
     void drawTriangles(float time) {
         vertices.clear();
         indices.clear();
-        for (int i = 0; i < kSprites; ++i) addQuad(getPlace(i, time), getPicture(i));
+        for (int i = 0; i < kSprites; ++i) addQuad(getTransform(i, time), getPicture(i));
         SDL_RenderClear(renderer);
         SDL_RenderGeometry(renderer, sheet, vertices.data(), static_cast<int>(vertices.size()), indices.data(),
                            static_cast<int>(indices.size()));
@@ -133,13 +134,13 @@ private:
         glFinish();
     }
 
-    void addQuad(const Place& place, const SDL_Rect& picture) {
+    void addQuad(const Transform& transform, const SDL_Rect& picture) {
         const int first = static_cast<int>(vertices.size());
-        const float angle = place.degrees * std::numbers::pi_v<float> / 180;
+        const float angle = transform.degrees * std::numbers::pi_v<float> / 180;
         const float c = std::cos(angle) * kPictureSize / 2, s = std::sin(angle) * kPictureSize / 2;
         for (int corner = 0; corner < 4; ++corner) {
             const float right = corner % 2 ? 1 : -1, down = corner / 2 ? 1 : -1;
-            vertices.push_back({{place.x + right * c - down * s, place.y + right * s + down * c},
+            vertices.push_back({{transform.x + right * c - down * s, transform.y + right * s + down * c},
                                 {255, 255, 255, 128},
                                 {static_cast<float>(picture.x + corner % 2 * kPictureSize) / kSheetSize,
                                  static_cast<float>(picture.y + corner / 2 * kPictureSize) / kSheetSize}});

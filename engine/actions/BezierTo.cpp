@@ -21,7 +21,7 @@ void BezierTo::startWithTarget(Node* target) {
 
 void BezierTo::update(float t) {
     const float rest = 1 - t;
-    showOffset(3 * rest * rest * t * offset1 + 3 * rest * t * t * offset2 + t * t * t * delta);
+    moveToOffset(3 * rest * rest * t * offset1 + 3 * rest * t * t * offset2 + t * t * t * delta);
 }
 
 }  // namespace engine

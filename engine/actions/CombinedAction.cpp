@@ -24,7 +24,7 @@ Vector<TimedAction*> CombinedAction::cloneParts() const {
     return clones;
 }
 
-bool CombinedAction::show(TimedAction* part, double seconds, bool over) {
+bool CombinedAction::updatePart(TimedAction* part, double seconds, bool over) {
     if (over) {
         part->update(1);
         part->finish();

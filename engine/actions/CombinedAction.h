@@ -21,7 +21,7 @@ protected:
 
     // Updates a part to this many seconds after its start. With `over` the part gets its last update and ends. False
     // when a callback of the part has stopped this whole action: then no other part may run.
-    bool show(TimedAction* part, double seconds, bool over);
+    bool updatePart(TimedAction* part, double seconds, bool over);
 
     Vector<TimedAction*> parts;
 };

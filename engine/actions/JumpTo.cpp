@@ -16,9 +16,9 @@ JumpTo* JumpTo::create(float seconds, const Vec2& end, float height, int jumps) 
 JumpTo* JumpTo::clone() const { return create(getDuration(), end, height, jumps); }
 
 void JumpTo::update(float t) {
-    const float way = t * static_cast<float>(jumps);
-    const float ofJump = way - std::floor(way);
-    showOffset(delta * t + Vec2(0, 4 * height * ofJump * (1 - ofJump)));
+    const float progress = t * static_cast<float>(jumps);
+    const float ofJump = progress - std::floor(progress);
+    moveToOffset(delta * t + Vec2(0, 4 * height * ofJump * (1 - ofJump)));
 }
 
 }  // namespace engine

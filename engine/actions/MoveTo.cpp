@@ -23,9 +23,9 @@ void MoveTo::startWithTarget(Node* target) {
     delta = end - start;
 }
 
-void MoveTo::update(float t) { showOffset(delta * t); }
+void MoveTo::update(float t) { moveToOffset(delta * t); }
 
-void MoveTo::showOffset(const Vec2& offset) {
+void MoveTo::moveToOffset(const Vec2& offset) {
     Node* target = getTarget();
     start += target->getPosition() - previous;
     previous = start + offset;

@@ -18,7 +18,7 @@ public:
 
 protected:
     // Puts the node at this offset from its start, plus whatever others have moved it by meanwhile.
-    void showOffset(const Vec2& offset);
+    void moveToOffset(const Vec2& offset);
 
     Vec2 start, delta, previous, end;
 };

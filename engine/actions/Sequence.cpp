@@ -33,7 +33,7 @@ void Sequence::update(float t) {
         const double passed = current == 0 ? time : std::max(0.0, time - ends[current - 1]);
         // An easing can run beyond the end and come back, so a part that ends with the sequence is over only at `t` 1.
         const bool over = t == 1 || (ends[current] < whole && time >= ends[current] - kTolerance);
-        if (!show(part, passed, over) || !over) return;
+        if (!updatePart(part, passed, over) || !over) return;
     }
 }
 

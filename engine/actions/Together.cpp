@@ -30,7 +30,7 @@ void Together::update(float t) {
         // The longest parts wait for the last update, so that an easing can take them beyond their end and back.
         const float length = part->getDuration();
         const bool over = t == 1 || (length < getDuration() && time >= length - kTolerance);
-        if (!show(part, time, over)) return;
+        if (!updatePart(part, time, over)) return;
     }
 }
 

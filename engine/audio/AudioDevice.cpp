@@ -60,19 +60,19 @@ int AudioDevice::toMixerVolume(float volume) {
     return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
 }
 
-void SilentTime::start(double seconds) {
+void SilentTimer::start(double seconds) {
     paused = false;
     end = Clock::monotonic() + static_cast<int64_t>(seconds * 1e9);
 }
 
-void SilentTime::pause() {
+void SilentTimer::pause() {
     if (!std::exchange(paused, true)) end -= Clock::monotonic();
 }
 
-void SilentTime::resume() {
+void SilentTimer::resume() {
     if (std::exchange(paused, false)) end += Clock::monotonic();
 }
 
-bool SilentTime::isOver() const { return !paused && Clock::monotonic() >= end; }
+bool SilentTimer::isOver() const { return !paused && Clock::monotonic() >= end; }
 
 }  // namespace engine

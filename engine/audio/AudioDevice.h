@@ -16,7 +16,7 @@ public:
 };
 
 // The time that a sound on a silent device still takes.
-class SilentTime {
+class SilentTimer {
 public:
     static constexpr double kForever = 1e9;     // seconds
 

@@ -21,7 +21,7 @@ struct Voice {
     int id = EffectPlayer::kInvalidId;
     std::string file;
     bool paused = false;                    // paused by its id, not only by the background
-    SilentTime time;
+    SilentTimer silentTimer;
 };
 
 struct Effects {
@@ -68,7 +68,7 @@ int getChannel(const Voice& voice) { return static_cast<int>(&voice - effects().
 
 bool isPlaying(const Voice& voice) {
     if (voice.id == EffectPlayer::kInvalidId) return false;
-    return AudioDevice::isSilent() ? !voice.time.isOver() : Mix_Playing(getChannel(voice)) != 0;
+    return AudioDevice::isSilent() ? !voice.silentTimer.isOver() : Mix_Playing(getChannel(voice)) != 0;
 }
 
 // Null when the id is unknown or its sound has ended.
@@ -81,10 +81,10 @@ Voice* findVoice(int id) {
 void applyPause(Voice& voice) {
     if (voice.paused || !effects().active) {
         Mix_Pause(getChannel(voice));
-        voice.time.pause();
+        voice.silentTimer.pause();
     } else {
         Mix_Resume(getChannel(voice));
-        voice.time.resume();
+        voice.silentTimer.resume();
     }
 }
 
@@ -110,7 +110,7 @@ int EffectPlayer::play(const std::string& file, bool loop, float volume) {
     Mix_Volume(getChannel(*free), AudioDevice::toMixerVolume(volume));
     if (Mix_PlayChannel(getChannel(*free), sound, loop ? -1 : 0) < 0) return kInvalidId;
     *free = {++effects().lastId, file, false, {}};
-    free->time.start(loop ? SilentTime::kForever : getSeconds(*sound));
+    free->silentTimer.start(loop ? SilentTimer::kForever : getSeconds(*sound));
     applyPause(*free);
     SoundLog::addStart("effect", file, loop, volume);
     return free->id;

@@ -14,15 +14,15 @@ void Limiter::limit(std::span<float> samples) {
         const float size = std::abs(sample);
         if (size > kMost) {
             gain = std::min(gain, kMost / size);
-            held = kAhead;
-        } else if (held > 0) {
-            --held;
+            holdSamples = kDelay;
+        } else if (holdSamples > 0) {
+            --holdSamples;
         } else {
             gain += (1 - gain) * kRise;
         }
         sum += gain - std::exchange(gains[next], gain);
-        sample = std::exchange(waiting[next], sample) * static_cast<float>(sum / kAhead);
-        next = (next + 1) % kAhead;
+        sample = std::exchange(delayed[next], sample) * static_cast<float>(sum / kDelay);
+        next = (next + 1) % kDelay;
     }
 }
 

@@ -15,14 +15,14 @@ public:
     void limit(std::span<float> samples);       // interleaved channels, changed in place
 
 private:
-    static constexpr int kAhead = 512;          // samples
+    static constexpr int kDelay = 512;          // samples
 
-    std::array<float, kAhead> waiting{};
-    std::array<float, kAhead> gains;            // one per waiting sample; their mean is applied
-    double sum = kAhead;
+    std::array<float, kDelay> delayed{};
+    std::array<float, kDelay> gains;            // one per delayed sample; their mean is applied
+    double sum = kDelay;
     float gain = 1;
     int next = 0;
-    int held = 0;                               // samples until the gain may rise again
+    int holdSamples = 0;                        // samples until the gain may rise again
 };
 
 }  // namespace engine

@@ -18,7 +18,7 @@ struct Music {
     bool started = false;                           // true from `play` to `stop`, even if the piece has ended by itself
     bool paused = false;
     float volume = 1;
-    SilentTime time;
+    SilentTimer silentTimer;
 };
 
 // Never destroyed: music may still play when the process ends.
@@ -41,7 +41,7 @@ Mix_Music* findPiece(const std::string& file) {
 
 bool hasEnded() {
     if (!music().started) return true;
-    return AudioDevice::isSilent() ? music().time.isOver() : !Mix_PlayingMusic();
+    return AudioDevice::isSilent() ? music().silentTimer.isOver() : !Mix_PlayingMusic();
 }
 }  // namespace
 
@@ -55,7 +55,7 @@ void MusicPlayer::play(const std::string& file, bool loop) {
     if (Mix_PlayMusic(piece, loop ? -1 : 1) != 0) return;
     music().started = true;
     music().paused = false;
-    music().time.start(loop ? SilentTime::kForever : Mix_MusicDuration(piece));
+    music().silentTimer.start(loop ? SilentTimer::kForever : Mix_MusicDuration(piece));
     SoundLog::addStart("music", file, loop, music().volume);
 }
 
@@ -69,7 +69,7 @@ void MusicPlayer::stop() {
 void MusicPlayer::pause() {
     if (hasEnded() || music().paused) return;
     Mix_PauseMusic();
-    music().time.pause();
+    music().silentTimer.pause();
     music().paused = true;
     SoundLog::add("pause music");
 }
@@ -77,7 +77,7 @@ void MusicPlayer::pause() {
 void MusicPlayer::resume() {
     if (!music().started || !music().paused) return;
     Mix_ResumeMusic();
-    music().time.resume();
+    music().silentTimer.resume();
     music().paused = false;
     SoundLog::add("resume music");
 }

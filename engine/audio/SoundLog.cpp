@@ -7,7 +7,7 @@
 namespace engine {
 
 namespace {
-constexpr size_t kMostLines = 1000;         // older lines are dropped, since only tests call `take`
+constexpr size_t kMaxLines = 1000;          // older lines are dropped, since only tests call `take`
 
 std::deque<std::string>& lines() {
     static auto* shared = new std::deque<std::string>;
@@ -22,7 +22,7 @@ std::vector<std::string> SoundLog::take() {
 }
 
 void SoundLog::add(const std::string& line) {
-    if (lines().size() == kMostLines) lines().pop_front();
+    if (lines().size() == kMaxLines) lines().pop_front();
     lines().push_back(line);
 }
 

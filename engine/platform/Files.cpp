@@ -109,7 +109,7 @@ WrittenFile writeOut(const std::string& path, const void* bytes, size_t size) {
     return file;
 }
 
-bool waitForDisk(const WrittenFile& file) { return file && fsync(fileno(file.get())) == 0; }
+bool syncFile(const WrittenFile& file) { return file && fsync(fileno(file.get())) == 0; }
 
 // `writeTogether` writes each new file beside the old one (`readyName`). This list names them until all are in place.
 constexpr const char* kReadyList = "ready.txt";
@@ -117,7 +117,7 @@ constexpr const char* kReadyList = "ready.txt";
 std::string readyName(const std::string& path) { return path + ".ready"; }
 
 // Waits until the folder's directory entries are on the disk. Without that, renamed files may get there in any order.
-bool flushNames(const std::string& folder) {
+bool syncFolder(const std::string& folder) {
     const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
     if (opened < 0) return false;
     const bool isFlushed = fsync(opened) == 0;
@@ -197,14 +197,14 @@ static bool replaceFile(const std::string& path, const void* bytes, size_t size,
 }
 
 bool Files::write(const std::string& path, const void* bytes, size_t size) {
-    return replaceFile(path, bytes, size, waitForDisk);
+    return replaceFile(path, bytes, size, syncFile);
 }
 
-bool Files::keepWrites() { return flushNames(getWritableFolder()); }
+bool Files::syncWritableFolder() { return syncFolder(getWritableFolder()); }
 
 bool Files::writeText(const std::string& path, const std::string& text) { return write(path, text.data(), text.size()); }
 
-bool Files::writeCopy(const std::string& path, const std::string& text) {
+bool Files::writeWithoutSync(const std::string& path, const std::string& text) {
     return replaceFile(path, text.data(), text.size(), [](const WrittenFile& file) { return file != nullptr; });
 }
 
@@ -218,9 +218,9 @@ bool Files::writeTogether(const std::map<std::string, std::string>& files) {
     }
     std::vector<WrittenFile> written;
     for (const auto& [path, text] : ready) written.push_back(writeOut(readyName(path), text.data(), text.size()));
-    const bool isReady = std::all_of(written.begin(), written.end(), waitForDisk);
+    const bool isReady = std::all_of(written.begin(), written.end(), syncFile);
     if (isReady && std::rename(readyName(list).c_str(), list.c_str()) == 0) {
-        flushNames(folder);                         // from here on `finishWrites` completes it, even after a crash
+        syncFolder(folder);                         // from here on `finishWrites` completes it, even after a crash
         return finishWrites();
     }
     for (const auto& entry : ready) std::remove(readyName(entry.first).c_str());
@@ -238,7 +238,7 @@ bool Files::finishWrites() {
     }
     if (!isDone) return false;
     std::remove(list.c_str());
-    flushNames(folder);                             // the list must be gone before the next `writeTogether`
+    syncFolder(folder);                             // the list must be gone before the next `writeTogether`
     return true;
 }
 

@@ -23,18 +23,19 @@ public:
     static std::string readStart(const std::string& name, size_t count);    // its first bytes, or all when there are fewer
 
     // Replaces the whole file or nothing, even if the program or the device stops meanwhile. True when the new content
-    // is on the disk; its directory entry may still be in memory until `keepWrites`. False when the old content stays.
+    // is on the disk; its directory entry may still be in memory until `syncWritableFolder`. False when the old
+    // content stays.
     static bool write(const std::string& path, const void* bytes, size_t size);
     static bool writeText(const std::string& path, const std::string& text);
 
     // Waits until the directory entries of written files in the writable folder are on the disk; false when that fails.
     // A phone keeps them in memory for up to a minute, and if it stops before, it has the old files again. This can
     // halt a phone for a tenth of a second, so it is only for what can't be restored, such as a purchase.
-    static bool keepWrites();
+    static bool syncWritableFolder();
 
     // Like `writeText`, but without waiting for the disk, so the text may be lost if the device dies. For copies of
     // what another file holds already.
-    static bool writeCopy(const std::string& path, const std::string& text);
+    static bool writeWithoutSync(const std::string& path, const std::string& text);
 
     // Like `write`, for several files of the writable folder that must change together: each path with its content. If
     // the program or the device stops meanwhile, `finishWrites` leaves either all of them new or all old. False when

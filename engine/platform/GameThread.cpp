@@ -34,8 +34,8 @@ void run(const Task& task) {
 
 void GameThread::enter() { startHere = ++starts; }
 
-bool GameThread::isHere() {
-    const bool hasStarted = starts > 0 || !JavaBridge::hasMachine();
+bool GameThread::checkThread() {
+    const bool hasStarted = starts > 0 || !JavaBridge::hasJavaMachine();
     if (hasStarted && startHere == starts) return true;
     JavaBridge::throwIllegalState("Not on the game's thread. Global.GameThread.run(Runnable) leads there.");
     return false;

@@ -7,17 +7,17 @@ namespace engine {
 // runs on this thread, at the start of the next frame.
 class GameThread {
 public:
-    // Called at each start of the game, on the thread that will run it. Before the first start `act` refuses every
-    // thread, or none in a program without a Java machine.
+    // Called at each start of the game, on the thread that will run it. Before the first start `runOrThrow` refuses
+    // every thread, or none in a program without a Java machine.
     static void enter();
 
     // Runs the body of an exported function. Each exported function that does more than return a value needs this. On
     // another thread the body doesn't run, and the Java caller gets an IllegalStateException.
     template <class Function>
-    static void act(Function function) { if (isHere()) function(); }
+    static void runOrThrow(Function function) { if (checkThread()) function(); }
 
 private:
-    static bool isHere();                           // if false, Java gets an exception when the call returns
+    static bool checkThread();                      // if false, Java gets an exception when the call returns
 };
 
 }  // namespace engine

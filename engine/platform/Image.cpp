@@ -41,9 +41,9 @@ bool isReadable(const PvrHeader& header) {
 bool readPngSize(const std::string& start, int& width, int& height) {
     constexpr size_t kWidth = 16, kHeight = 20, kEnd = 24;
     if (start.size() < kEnd || !start.starts_with("\x89PNG") || start.compare(kWidth - 4, 4, "IHDR") != 0) return false;
-    const auto read = [&](size_t place) {
+    const auto read = [&](size_t offset) {
         uint32_t number = 0;
-        for (size_t i = place; i < place + 4; ++i) number = number << 8 | static_cast<uint8_t>(start[i]);
+        for (size_t i = offset; i < offset + 4; ++i) number = number << 8 | static_cast<uint8_t>(start[i]);
         return number;
     };
     if (read(kWidth) - 1 >= kMaxSide || read(kHeight) - 1 >= kMaxSide) return false;

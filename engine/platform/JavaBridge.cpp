@@ -202,7 +202,7 @@ static JNIEnv* attachThread(jint (JavaVM::*attach)(Env**, void*)) {
     return (machine->*attach)(&env, nullptr) == JNI_OK ? static_cast<JNIEnv*>(env) : nullptr;
 }
 
-bool JavaBridge::hasMachine() { return machine != nullptr; }
+bool JavaBridge::hasJavaMachine() { return machine != nullptr; }
 
 JNIEnv* JavaBridge::getEnv() {
     if (!machine) return JavaStandIn::getEnv();

@@ -31,7 +31,7 @@ public:
     static void provide(const std::string& javaClass, const std::string& method, Function function);
     static void clear();
 
-    static bool hasMachine();
+    static bool hasJavaMachine();
 
     // The Java environment of this thread. Without a Java machine it is a small one that knows texts and arrays, enough
     // to call exported functions; its objects live until the thread's autorelease pool drains.

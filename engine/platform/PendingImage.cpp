@@ -28,7 +28,7 @@ std::unique_ptr<PendingImage> PendingImage::start(const std::string& fullPath, s
     return pending;
 }
 
-const Image& PendingImage::finish() {
+const Image& PendingImage::waitForImage() {
     decoded.wait();
     return *image;
 }

@@ -19,7 +19,7 @@ public:
     const Image& getHeader() const { return header; }       // without pixels
 
     // Waits until it is decoded. Empty when the file is damaged.
-    const Image& finish();
+    const Image& waitForImage();
 
 private:
     PendingImage() = default;

@@ -162,7 +162,7 @@ void SdlWindow::renewContext() {
 
 void SdlWindow::swap() { SDL_GL_SwapWindow(window); }
 
-void SdlWindow::setTyping(bool on) {
+void SdlWindow::setKeyboardVisible(bool on) {
     if (on) SDL_StartTextInput();
     else SDL_StopTextInput();
 }
@@ -231,26 +231,26 @@ Window::Signal SdlWindow::setInBackground(bool background) {
     if (inBackground == background) return Window::Signal::None;
     inBackground = background;
     if (!background) return Window::Signal::Foreground;
-    for (Held& one : held) {
-        if (one.down) touch(InputQueue::Phase::Cancelled, one.finger, one.point);
+    for (Finger& finger : fingers) {
+        if (finger.down) touch(InputQueue::Phase::Cancelled, finger.id, finger.point);
     }
     return Window::Signal::Background;
 }
 
 // Adds a touch to the input queue. Each finger gets the lowest free touch id. Moves and ends of a finger that isn't
 // down are ignored, such as those of a mouse whose button isn't pressed.
-void SdlWindow::touch(InputQueue::Phase phase, int64_t finger, const Vec2& point) {
-    const auto isHeld = [&](const Held& one) { return one.down && one.finger == finger; };
-    auto place = std::find_if(held.begin(), held.end(), isHeld);
+void SdlWindow::touch(InputQueue::Phase phase, int64_t id, const Vec2& point) {
+    const auto isTouching = [&](const Finger& finger) { return finger.down && finger.id == id; };
+    auto found = std::find_if(fingers.begin(), fingers.end(), isTouching);
     if (phase == InputQueue::Phase::Began) {
-        if (place != held.end()) return;
-        place = std::find_if(held.begin(), held.end(), [](const Held& one) { return !one.down; });
-        if (place == held.end()) place = held.insert(held.end(), Held{});
-    } else if (place == held.end()) {
+        if (found != fingers.end()) return;
+        found = std::find_if(fingers.begin(), fingers.end(), [](const Finger& finger) { return !finger.down; });
+        if (found == fingers.end()) found = fingers.insert(fingers.end(), Finger{});
+    } else if (found == fingers.end()) {
         return;
     }
-    *place = {finger, point, phase == InputQueue::Phase::Began || phase == InputQueue::Phase::Moved};
-    InputQueue::touch(phase, static_cast<int>(place - held.begin()), point);
+    *found = {id, point, phase == InputQueue::Phase::Began || phase == InputQueue::Phase::Moved};
+    InputQueue::touch(phase, static_cast<int>(found - fingers.begin()), point);
 }
 
 }  // namespace engine

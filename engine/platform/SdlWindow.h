@@ -29,7 +29,7 @@ public:
     int getContextNumber() const { return contextNumber; }
     void renewContext();
     void swap();
-    void setTyping(bool on);
+    void setKeyboardVisible(bool on);
     Window::Signal poll(const Window& world);
 
 private:
@@ -39,7 +39,7 @@ private:
     void waitForSize(const Size& wanted) const;
     Window::Signal handle(const SDL_Event& event, const Window& world);
     Window::Signal setInBackground(bool background);
-    void touch(InputQueue::Phase phase, int64_t finger, const Vec2& point);
+    void touch(InputQueue::Phase phase, int64_t id, const Vec2& point);
 
     Window::Mode mode = Window::Mode::Screen;
     std::string title;
@@ -49,12 +49,12 @@ private:
     bool inBackground = false;
 
     // The fingers on the screen; the index is the touch id. The mouse counts as a finger while its button is pressed.
-    struct Held {
-        int64_t finger;
+    struct Finger {
+        int64_t id;
         Vec2 point;
         bool down = false;
     };
-    std::vector<Held> held;
+    std::vector<Finger> fingers;
 };
 
 }  // namespace engine

@@ -177,8 +177,8 @@ Image* Window::capture() const {
     return Image::create(width, height, std::move(pixels));
 }
 
-void Window::setTyping(bool on) {
-    if (mode == Mode::Screen) platform->setTyping(on);
+void Window::setKeyboardVisible(bool on) {
+    if (mode == Mode::Screen) platform->setKeyboardVisible(on);
 }
 
 Window::Signal Window::poll() {

@@ -68,7 +68,7 @@ public:
     void present(void (*redraw)());
 
     // Shows or hides the device's keyboard. Typed text comes through `InputQueue::text`.
-    void setTyping(bool on);
+    void setKeyboardVisible(bool on);
 
     // Moves the platform's events into `InputQueue`. Stops at the first event that concerns the whole program and
     // returns it; None when no event is left.

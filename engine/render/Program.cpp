@@ -38,9 +38,9 @@ uint32_t compile(uint32_t kind, const char* start, const std::string& text) {
 }
 
 // Gives the GL's program, or 0 when that fails.
-uint32_t link(const std::string& vertexText, const std::string& fragmentText) {
-    const uint32_t vertexShader = compile(GL_VERTEX_SHADER, "", vertexText);
-    const uint32_t fragmentShader = compile(GL_FRAGMENT_SHADER, kFragmentStart, fragmentText);
+uint32_t link(const std::string& vertexSource, const std::string& fragmentSource) {
+    const uint32_t vertexShader = compile(GL_VERTEX_SHADER, "", vertexSource);
+    const uint32_t fragmentShader = compile(GL_FRAGMENT_SHADER, kFragmentStart, fragmentSource);
     uint32_t program = 0;
     if (vertexShader && fragmentShader) {
         program = glCreateProgram();
@@ -66,14 +66,14 @@ uint32_t link(const std::string& vertexText, const std::string& fragmentText) {
 
 Program::~Program() { reset(); }
 
-Program* Program::create(const std::string& vertexText, const std::string& fragmentText) {
-    return createRef<Program>(vertexText, fragmentText);
+Program* Program::create(const std::string& vertexSource, const std::string& fragmentSource) {
+    return createRef<Program>(vertexSource, fragmentSource);
 }
 
-bool Program::init(const std::string& newVertexText, const std::string& newFragmentText) {
+bool Program::init(const std::string& newVertexSource, const std::string& newFragmentSource) {
     reset();
-    vertexText = newVertexText;
-    fragmentText = newFragmentText;
+    vertexSource = newVertexSource;
+    fragmentSource = newFragmentSource;
     return prepare();
 }
 
@@ -91,7 +91,7 @@ bool Program::prepare() const {
     if (contextNumber != present) {
         contextNumber = present;
         locations.clear();
-        handle = link(vertexText, fragmentText);
+        handle = link(vertexSource, fragmentSource);
     }
     return handle != 0;
 }

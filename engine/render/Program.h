@@ -14,8 +14,8 @@ namespace engine {
 class Program : public Ref {
 public:
     // Null when it does not link.
-    static Program* create(const std::string& vertexText, const std::string& fragmentText);
-    bool init(const std::string& vertexText, const std::string& fragmentText);
+    static Program* create(const std::string& vertexSource, const std::string& fragmentSource);
+    bool init(const std::string& vertexSource, const std::string& fragmentSource);
 
     // Deletes the GL's program. `init` can then make a new one in the same object.
     void reset();
@@ -37,7 +37,7 @@ public:
 private:
     bool prepare() const;
 
-    std::string vertexText, fragmentText;
+    std::string vertexSource, fragmentSource;
 
     // The GL's program and the locations of its uniforms, valid only in the GL context of `contextNumber`.
     mutable uint32_t handle = 0;

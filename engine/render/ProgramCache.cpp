@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace {
-constexpr const char* kSpriteColorText = R"(
+constexpr const char* kSpriteColorSource = R"(
 uniform sampler2D u_texture;
 varying vec4 v_color;
 varying vec2 v_texCoord;
@@ -18,7 +18,7 @@ vec4 getColor() { return v_color * texture2D(u_texture, v_texCoord); }
 // The alpha of a texel holds the glyph's coverage, its red that of the glyph with its outline. The text is drawn over
 // its outline. Where it covers a texel only partly, the outline is drawn stronger, so that no background shines
 // through between them. `u_textOpacity` is the text's opacity divided by the outline's.
-constexpr const char* kLabelColorText = R"(
+constexpr const char* kLabelColorSource = R"(
 uniform sampler2D u_texture;
 uniform float u_textOpacity;
 varying vec4 v_color;
@@ -32,28 +32,28 @@ vec4 getColor() {
 }
 )";
 
-constexpr const char* kPlainText = "void main() { gl_FragColor = getColor(); }";
+constexpr const char* kPlainSource = "void main() { gl_FragColor = getColor(); }";
 
-constexpr const char* kGreyText = R"(
+constexpr const char* kGreySource = R"(
 void main() {
     vec4 color = getColor();
     gl_FragColor = vec4(vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), color.a);
 }
 )";
 
-struct StockProgram {
+struct BuiltInProgram {
     const char* name;
-    const char* const& vertexText;
-    const char* colorText;
-    const char* mainText;
+    const char* const& vertexSource;
+    const char* colorSource;
+    const char* mainSource;
 
-    std::string getFragmentText() const { return std::string(colorText) + mainText; }
+    std::string getFragmentSource() const { return std::string(colorSource) + mainSource; }
 };
-constexpr StockProgram kStockPrograms[] = {
-    {ProgramCache::kSprite, ProgramCache::kWorldVertexText, kSpriteColorText, kPlainText},
-    {ProgramCache::kSpriteGrey, ProgramCache::kWorldVertexText, kSpriteColorText, kGreyText},
-    {ProgramCache::kLabel, ProgramCache::kLabelVertexText, kLabelColorText, kPlainText},
-    {ProgramCache::kLabelGrey, ProgramCache::kLabelVertexText, kLabelColorText, kGreyText},
+constexpr BuiltInProgram kBuiltInPrograms[] = {
+    {ProgramCache::kSprite, ProgramCache::kWorldVertexSource, kSpriteColorSource, kPlainSource},
+    {ProgramCache::kSpriteGrey, ProgramCache::kWorldVertexSource, kSpriteColorSource, kGreySource},
+    {ProgramCache::kLabel, ProgramCache::kLabelVertexSource, kLabelColorSource, kPlainSource},
+    {ProgramCache::kLabelGrey, ProgramCache::kLabelVertexSource, kLabelColorSource, kGreySource},
 };
 
 struct Cache {
@@ -65,8 +65,8 @@ struct Cache {
 Cache& cache() {
     static Cache* shared = [] {
         auto* created = new Cache;
-        for (const StockProgram& stock : kStockPrograms) {
-            created->programs.set(stock.name, Program::create(stock.vertexText, stock.getFragmentText()));
+        for (const BuiltInProgram& builtIn : kBuiltInPrograms) {
+            created->programs.set(builtIn.name, Program::create(builtIn.vertexSource, builtIn.getFragmentSource()));
         }
         return created;
     }();
@@ -74,7 +74,7 @@ Cache& cache() {
 }
 }  // namespace
 
-const char* const ProgramCache::kWorldVertexText = R"(
+const char* const ProgramCache::kWorldVertexSource = R"(
 attribute vec4 a_position;
 attribute vec4 a_color;
 attribute vec2 a_texCoord;
@@ -88,7 +88,7 @@ void main() {
 }
 )";
 
-const char* const ProgramCache::kLocalVertexText = R"(
+const char* const ProgramCache::kLocalVertexSource = R"(
 attribute vec4 a_position;
 attribute vec4 a_color;
 attribute vec2 a_texCoord;
@@ -103,7 +103,7 @@ void main() {
 }
 )";
 
-const char* const ProgramCache::kLabelVertexText = R"(
+const char* const ProgramCache::kLabelVertexSource = R"(
 attribute vec4 a_position;
 attribute vec4 a_color;
 attribute vec2 a_texCoord;
@@ -126,10 +126,10 @@ void ProgramCache::add(Program* program, const std::string& name) {
 }
 
 void ProgramCache::reload() {
-    for (const StockProgram& stock : kStockPrograms) {
-        Program* program = get(stock.name);
+    for (const BuiltInProgram& builtIn : kBuiltInPrograms) {
+        Program* program = get(builtIn.name);
         program->reset();
-        program->init(stock.vertexText, stock.getFragmentText());
+        program->init(builtIn.vertexSource, builtIn.getFragmentSource());
     }
     const auto hook = cache().reloadHook;
     if (hook) hook();

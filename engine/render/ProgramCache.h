@@ -16,12 +16,12 @@ public:
     static constexpr const char* kLabelGrey = "labelGrey";      // used by labels that were given `kSpriteGrey`
 
     // Vertex shaders for the game's own programs.
-    static const char* const kWorldVertexText;                  // for vertices in world points
-    static const char* const kLocalVertexText;                  // for vertices in a node's own points
+    static const char* const kWorldVertexSource;                // for vertices in world points
+    static const char* const kLocalVertexSource;                // for vertices in a node's own points
 
     // For the engine's own use. The vertex shader for letters. The signs of a letter's texture coordinates say what is
     // drawn: u below 0 stands for its outline, v below 0 for its shadow.
-    static const char* const kLabelVertexText;
+    static const char* const kLabelVertexSource;
 
     // Null when missing.
     static Program* get(const std::string& name);

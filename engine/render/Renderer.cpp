@@ -29,7 +29,7 @@ Target target;
 
 Mat4 getProjection(const Size& points) { return glm::ortho(0.0f, points.width, 0.0f, points.height); }
 
-constexpr const char* kMaskText = R"(
+constexpr const char* kMaskSource = R"(
 uniform sampler2D u_texture;
 uniform float u_alphaThreshold;
 varying vec4 v_color;
@@ -42,13 +42,13 @@ void main() {
 
 ProgramState* getMaskState(float alphaThreshold) {
     static ProgramState* state =
-        ProgramState::getShared(Program::create(ProgramCache::kLabelVertexText, kMaskText));
+        ProgramState::getShared(Program::create(ProgramCache::kLabelVertexSource, kMaskSource));
     state->set("u_alphaThreshold", alphaThreshold);
     return state;
 }
 
 // The white texture that plain colours are drawn with. Never destroyed: the GL may be gone when the process ends.
-Texture* getWhite() {
+Texture* getWhiteTexture() {
     static auto& white = *new RefPtr<Texture>;
     if (!white) {
         const uint8_t pixel[] = {255, 255, 255, 255};
@@ -83,10 +83,10 @@ void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4
     Program* program = state->getProgram();
     program->use();
     state->apply();
-    const int modelViewPlace = program->getUniform("u_modelView");      // if -1, u_projection gets the product of both
-    program->setUniform(modelViewPlace, modelView);
+    const int modelViewLocation = program->getUniform("u_modelView");   // if -1, u_projection gets the product of both
+    program->setUniform(modelViewLocation, modelView);
     program->setUniform(program->getUniform("u_projection"),
-                        modelViewPlace < 0 ? target.projection * modelView : target.projection);
+                        modelViewLocation < 0 ? target.projection * modelView : target.projection);
     program->setUniform(program->getUniform("u_texture"), 0);
     glActiveTexture(GL_TEXTURE0);
     texture->bind();
@@ -95,16 +95,16 @@ void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(indices.size()), GL_UNSIGNED_SHORT, indices.data());
 }
 
-// The squares of the map that the box around the points touches. There has to be at least one point.
+// The squares of the grid that the box around the points touches. There has to be at least one point.
 template <class Points, class GetPosition>
-ScreenMap::Place findPlace(const ScreenMap& map, const Points& points, GetPosition getPosition) {
+ScreenGrid::Range findRange(const ScreenGrid& grid, const Points& points, GetPosition getPosition) {
     Vec2 low = getPosition(points[0]), high = low;
     for (const auto& point : points) {
         const Vec2 position = getPosition(point);
         low = glm::min(low, position);
         high = glm::max(high, position);
     }
-    return map.find(low, high);
+    return grid.find(low, high);
 }
 
 template <size_t kCount>
@@ -135,7 +135,7 @@ Renderer::Renderer() : plainState(ProgramState::getShared(ProgramCache::get(Prog
 
 void Renderer::begin(const Rect& shown) {
     visible = shown;
-    map.reset(shown.size);
+    grid.reset(shown.size);
 }
 
 void Renderer::add(std::function<void()> command) {
@@ -147,7 +147,7 @@ void Renderer::add(std::function<void()> command) {
 void Renderer::addTriangles(Texture* texture, ProgramState* state, Blend blend, std::span<const Vertex> added,
                             std::span<const uint16_t> addedIndices) {
     if (added.empty() || added.size() > kMaxVertices || addedIndices.empty()) return;
-    if (!texture) texture = getWhite();
+    if (!texture) texture = getWhiteTexture();
     if (!state) state = plainState;
 
     Item& item = getItemFor(texture, state, blend, added);
@@ -158,7 +158,7 @@ void Renderer::addTriangles(Texture* texture, ProgramState* state, Blend blend, 
 }
 
 void Renderer::addQuad(Texture* texture, ProgramState* state, Blend blend, const std::array<Vertex, 4>& corners) {
-    if (!texture) texture = getWhite();
+    if (!texture) texture = getWhiteTexture();
     if (!state) state = plainState;
     Item& item = getItemFor(texture, state, blend, corners);
     const size_t first = item.vertices.size();
@@ -183,11 +183,11 @@ Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blen
     if (usedItems > firstOpen) {
         if (takes(items[usedItems - 1])) return items[usedItems - 1];
         markLastItem();
-        const ScreenMap::Place place = findPlace(map, added, [](const Vertex& vertex) { return vertex.position; });
-        const size_t first = std::max({firstOpen, map.getLast(place), usedItems - std::min(usedItems, kLookBack)});
+        const ScreenGrid::Range range = findRange(grid, added, [](const Vertex& vertex) { return vertex.position; });
+        const size_t first = std::max({firstOpen, grid.getLast(range), usedItems - std::min(usedItems, kLookBack)});
         for (size_t i = usedItems - 1; i > first; --i) {
             if (!takes(items[i - 1])) continue;
-            map.mark(place, i - 1);
+            grid.mark(range, i - 1);
             return items[i - 1];
         }
     }
@@ -198,14 +198,14 @@ Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blen
     return item;
 }
 
-// Marks the last item's triangles on the map. This waits until new triangles don't join that item, since most do.
+// Marks the last item's triangles on the grid. This waits until new triangles don't join that item, since most do.
 void Renderer::markLastItem() {
     constexpr size_t kQuad = 6;
     const Item& item = items[usedItems - 1];
     const std::span<const Vertex> vertices = item.vertices.get();
     for (std::span indices = item.indices.get().subspan(markedIndices); !indices.empty();) {
         const std::span quad = indices.first(std::min(kQuad, indices.size()));
-        map.mark(findPlace(map, quad, [&](uint16_t index) { return vertices[index].position; }), usedItems - 1);
+        grid.mark(findRange(grid, quad, [&](uint16_t index) { return vertices[index].position; }), usedItems - 1);
         indices = indices.subspan(quad.size());
     }
     markedIndices = item.indices.size();
@@ -290,7 +290,7 @@ void Renderer::drawNow(Texture* texture, ProgramState* state, Blend blend, std::
     if (vertices.empty() || indices.empty() || !Window::getContextNumber()) return;
     static std::vector<Vertex> copied;
     copied.resize(vertices.size());
-    if (!texture) texture = getWhite();
+    if (!texture) texture = getWhiteTexture();
     if (!state) state = ProgramState::getShared(ProgramCache::get(ProgramCache::kSprite));
     copyVertices(vertices, std::span(copied), texture->isPremultiplied());
     drawElements(texture, state, blend, modelView, copied, indices);

@@ -10,7 +10,7 @@
 #include "engine/base/RefPtr.h"
 #include "engine/render/Blend.h"
 #include "engine/render/ProgramState.h"
-#include "engine/render/ScreenMap.h"
+#include "engine/render/ScreenGrid.h"
 #include "engine/render/Texture.h"
 #include "engine/render/Vertex.h"
 
@@ -115,8 +115,8 @@ private:
     std::vector<Item> items;                        // unused ones keep their memory for later frames
     size_t usedItems = 0;
     size_t firstOpen = 0;                           // earlier items take no more triangles
-    ScreenMap map;
-    size_t markedIndices = 0;                       // how many of the last item's indices are on `map`
+    ScreenGrid grid;
+    size_t markedIndices = 0;                       // how many of the last item's indices are on `grid`
     Rect visible;
     ProgramState* plainState;                       // the sprite program, for triangles without a state
 };

@@ -125,7 +125,7 @@ void Texture::restore() {
     const auto loading = std::exchange(pending, nullptr);
     Image reloaded;
     if (!loading) reloaded.load(path);
-    const Image& loaded = loading ? loading->finish() : reloaded;
+    const Image& loaded = loading ? loading->waitForImage() : reloaded;
     const bool same = loaded.getWidth() == width && loaded.getHeight() == height;
     upload(same ? loaded.getPixels().data() : std::vector<uint8_t>(static_cast<size_t>(width) * height * 4).data());
 }

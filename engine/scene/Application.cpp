@@ -20,7 +20,7 @@ std::vector<std::function<void()>> betweenFrames;
 
 constexpr double kLongestStep = 0.1;                // seconds; a longer frame counts only as this much
 constexpr double kSleepPrecision = 0.002;           // seconds
-constexpr std::chrono::milliseconds kPauseBetweenLooks(20);     // between two polls of the window in the background
+constexpr std::chrono::milliseconds kBackgroundPollInterval(20);    // between two polls of the window
 
 double seconds() { return Clock::monotonic() / 1e9; }
 
@@ -86,7 +86,7 @@ int Application::run() {
         if (Director::hasEnded()) return 0;
         if (!Director::isLoopRunning()) {
             clock.restart();
-            std::this_thread::sleep_for(kPauseBetweenLooks);
+            std::this_thread::sleep_for(kBackgroundPollInterval);
             continue;
         }
         const Scene* scene = Director::getScene();

@@ -15,8 +15,8 @@ FadeTransition* FadeTransition::create(float seconds, Scene* incoming) {
 void FadeTransition::onEnter() {
     Transition::onEnter();
     getIncoming()->setVisible(false);
-    curtain = ColorLayer::create({0, 0, 0, 0});
-    addChild(curtain);
+    blackLayer = ColorLayer::create({0, 0, 0, 0});
+    addChild(blackLayer);
     setUpdateEnabled(true);
 }
 
@@ -24,7 +24,7 @@ void FadeTransition::update(float dt) {
     elapsed += dt;
     const float progress = getDuration() > 0 ? std::min(elapsed / getDuration(), 1.0f) : 1;
     if (progress >= 0.5f) showIncoming();
-    curtain->setOpacity(static_cast<uint8_t>(std::lround(255 * (1 - std::abs(1 - 2 * progress)))));
+    blackLayer->setOpacity(static_cast<uint8_t>(std::lround(255 * (1 - std::abs(1 - 2 * progress)))));
     if (progress >= 1) finish();
 }
 

@@ -15,7 +15,7 @@ public:
     void update(float dt) override;
 
 private:
-    ColorLayer* curtain = nullptr;                  // a child, drawn over both scenes
+    ColorLayer* blackLayer = nullptr;               // a child, drawn over both scenes
     float elapsed = 0;
 };
 

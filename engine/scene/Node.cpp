@@ -34,7 +34,7 @@ Node::~Node() {
 
 void Node::setPosition(const Vec2& newPosition) {
     position = newPosition;
-    placeDirty = true;
+    transformDirty = true;
 }
 
 void Node::setX(float x) { setPosition({x, position.y}); }
@@ -43,27 +43,27 @@ void Node::setY(float y) { setPosition({position.x, y}); }
 
 void Node::setRotation(float degrees) {
     rotation = degrees;
-    placeDirty = true;
+    transformDirty = true;
 }
 
 void Node::setScale(float factor) {
     scale = {factor, factor};
-    placeDirty = true;
+    transformDirty = true;
 }
 
 void Node::setScaleX(float factor) {
     scale.x = factor;
-    placeDirty = true;
+    transformDirty = true;
 }
 
 void Node::setScaleY(float factor) {
     scale.y = factor;
-    placeDirty = true;
+    transformDirty = true;
 }
 
 void Node::setAnchor(const Vec2& fraction) {
     anchor = fraction;
-    placeDirty = true;
+    transformDirty = true;
 }
 
 Vec2 Node::getAnchorInPoints() const {
@@ -73,19 +73,19 @@ Vec2 Node::getAnchorInPoints() const {
 
 void Node::setPositionedByAnchor(bool on) {
     positionedByAnchor = on;
-    placeDirty = true;
+    transformDirty = true;
 }
 
 void Node::setContentSize(const Size& size) { contentSize = size; }
 
 Size Node::getContentSize() const { return contentSize; }
 
-const Plane& Node::getPlace() const {
+const Transform2D& Node::getTransform() const {
     const Size size = getContentSize();             // lays a label's text out if it has changed
-    const bool resized = size != placeSize;
-    if (!placeDirty && !resized) return place;
-    placeDirty = false;
-    placeSize = size;
+    const bool resized = size != transformSize;
+    if (!transformDirty && !resized) return localTransform;
+    transformDirty = false;
+    transformSize = size;
     ownFlags |= resized ? kAllChanged : kTransformChanged;
 
     float cosine = 1, sine = 0;
@@ -97,15 +97,15 @@ const Plane& Node::getPlace() const {
     const Vec2 across = Vec2(cosine, -sine) * scale.x, up = Vec2(sine, cosine) * scale.y;
     const Vec2 pivot(anchor.x * size.width, anchor.y * size.height);
     const Vec2 corner = positionedByAnchor ? position : position + pivot;
-    place = {across, up, corner - across * pivot.x - up * pivot.y};
-    return place;
+    localTransform = {across, up, corner - across * pivot.x - up * pivot.y};
+    return localTransform;
 }
 
-Mat4 Node::getLocalTransform() const { return toMatrix(getPlace()); }
+Mat4 Node::getLocalTransform() const { return toMat4(getTransform()); }
 
 Vec2 Node::toWorld(const Vec2& local) const {
     Vec2 point = local;
-    for (const Node* node = this; node; node = node->parent) point = node->getPlace() * Vec3(point, 1);
+    for (const Node* node = this; node; node = node->parent) point = node->getTransform() * Vec3(point, 1);
     return point;
 }
 
@@ -113,13 +113,14 @@ Vec2 Node::toLocal(const Vec2& world) const { return findLocal(world).value_or(V
 
 // Converts a world point to the node's own points. Empty when the node or an ancestor is scaled to 0.
 std::optional<Vec2> Node::findLocal(const Vec2& world) const {
-    Plane toWorld = getPlace();
-    for (const Node* node = parent; node; node = node->parent) toWorld = combine(node->getPlace(), toWorld);
+    Transform2D toWorld = getTransform();
+    for (const Node* node = parent; node; node = node->parent) toWorld = combine(node->getTransform(), toWorld);
 
     const float area = toWorld[0].x * toWorld[1].y - toWorld[0].y * toWorld[1].x;
     if (area == 0 || !std::isfinite(area)) return std::nullopt;
-    const Vec2 way = world - toWorld[2];
-    return Vec2(way.x * toWorld[1].y - way.y * toWorld[1].x, way.y * toWorld[0].x - way.x * toWorld[0].y) / area;
+    const Vec2 offset = world - toWorld[2];
+    return Vec2(offset.x * toWorld[1].y - offset.y * toWorld[1].x,
+                offset.y * toWorld[0].x - offset.x * toWorld[0].y) / area;
 }
 
 bool Node::containsWorldPoint(const Vec2& world) const {
@@ -128,10 +129,10 @@ bool Node::containsWorldPoint(const Vec2& world) const {
 }
 
 Rect Node::getBounds() const {
-    const Plane& box = getPlace();
+    const Transform2D& transform = getTransform();
     const Size size = getContentSize();
-    const Vec2 across = box[0] * size.width, up = box[1] * size.height;
-    const Vec2 low = box[2] + glm::min(across, Vec2()) + glm::min(up, Vec2());
+    const Vec2 across = transform[0] * size.width, up = transform[1] * size.height;
+    const Vec2 low = transform[2] + glm::min(across, Vec2()) + glm::min(up, Vec2());
     const Vec2 extent = glm::abs(across) + glm::abs(up);
     return {low, {extent.x, extent.y}};
 }
@@ -211,8 +212,8 @@ void Node::addChild(Node* child, int newZ, int newTag) {
         return;
     }
 
-    static int64_t arrivals = 0;
-    child->arrival = ++arrivals;
+    static int64_t insertions = 0;
+    child->insertionOrder = ++insertions;
     child->parent = this;
     child->tag = newTag;
     child->missedFlags = kAllChanged;
@@ -280,7 +281,7 @@ void Node::setZOrder(int newZ) {
 void Node::sortChildren() {
     childrenSorted = true;
     const auto isBehind = [](const Node* one, const Node* other) {
-        return one->z != other->z ? one->z < other->z : one->arrival < other->arrival;
+        return one->z != other->z ? one->z < other->z : one->insertionOrder < other->insertionOrder;
     };
     if (std::is_sorted(children.begin(), children.end(), isBehind)) return;
     std::vector<Node*> order(children.begin(), children.end());
@@ -389,10 +390,11 @@ void Node::visit(Renderer* renderer, const Mat4& parentTransform, uint32_t paren
     if (!visible) return;
     // The transform is compared with the last visit's, too: some frames may leave the node out, or draw it in another
     // place, for example into a texture.
-    const Plane worldNow = combine(toPlane(parentTransform), getPlace());
-    const uint32_t flags = parentFlags | std::exchange(ownFlags, 0) | (worldNow != worldPlace ? kTransformChanged : 0);
-    worldPlace = worldNow;
-    const Mat4 transform = toMatrix(worldNow);
+    const Transform2D worldNow = combine(toTransform2D(parentTransform), getTransform());
+    const uint32_t flags = parentFlags | std::exchange(ownFlags, 0) |
+                           (worldNow != worldTransform ? kTransformChanged : 0);
+    worldTransform = worldNow;
+    const Mat4 transform = toMat4(worldNow);
 
     getSortedChildren();
     int i = 0;

@@ -6,8 +6,8 @@
 #include <string>
 
 #include "engine/base/Color.h"
-#include "engine/base/Plane.h"
 #include "engine/base/RefPtr.h"
+#include "engine/base/Transform2D.h"
 #include "engine/base/Vector.h"
 #include "engine/render/Blend.h"
 
@@ -188,7 +188,7 @@ private:
 
     void enter();
     void removeOwnChild(Node* child, bool withCleanup);
-    const Plane& getPlace() const;
+    const Transform2D& getTransform() const;
     std::optional<Vec2> findLocal(const Vec2& world) const;
     void sortChildren();
     void visitFromParent(Renderer* renderer, const Mat4& parentTransform, uint32_t parentFlags);
@@ -211,18 +211,19 @@ private:
     bool usesScheduler = false;
     bool childrenSorted = true;
 
-    // `place` turns the node's own points into its parent's. It was computed for the content size `placeSize`.
-    mutable bool placeDirty = true;
+    // `localTransform` turns the node's own points into its parent's. It was computed for the content size
+    // `transformSize`.
+    mutable bool transformDirty = true;
     mutable uint32_t ownFlags = 0;                  // what has changed since the last visit
-    mutable Plane place;
-    mutable Size placeSize;
+    mutable Transform2D localTransform;
+    mutable Size transformSize;
 
-    Plane worldPlace;                               // from the node's points to the world's, at the last visit
+    Transform2D worldTransform;                     // from the node's points to the world's, at the last visit
     uint32_t missedFlags = kAllChanged;             // flags of the changes that it missed while it wasn't drawn
 
     Node* parent = nullptr;
     Vector<Node*> children;
-    int64_t arrival = 0;                            // serial number of its `addChild`; orders children of equal z
+    int64_t insertionOrder = 0;                     // serial number of its `addChild`; orders children of equal z
     int64_t activeSince = 0;                        // the `Round` in which it entered or resumed
     RefPtr<ActionList> actions;                     // null while the node has none
     RefPtr<ProgramState> programState;

@@ -19,9 +19,9 @@ constexpr float kFramesPerSecond = 60;
 // In the file, lengths are pixels of the pictures and angles clockwise radians.
 BonePose readPose(const Json& json) {
     BonePose pose;
-    pose.position = getPair(json, "x", "y") / Texture::getContentScale();
+    pose.position = getVec2(json, "x", "y") / Texture::getContentScale();
     pose.rotation = -glm::degrees(getNumber(json, "kX"));
-    pose.scale = getPair(json, "cX", "cY", 1);
+    pose.scale = getVec2(json, "cX", "cY", 1);
     return pose;
 }
 
@@ -34,11 +34,11 @@ SkeletonAttachment readDisplay(const Json& display) {
 
     SkeletonAttachment attachment{frame->getTexture(), getCorners(rect.origin, high), {}, Vec4(1, 1, 1, 1)};
     const auto skins = getArray(display, "skin_data");
-    const BonePose place = skins.Empty() ? BonePose() : readPose(skins[0]);
+    const BonePose pose = skins.Empty() ? BonePose() : readPose(skins[0]);
     for (size_t i = 0; i < attachment.corners.size(); ++i) {
         Vec2& corner = attachment.corners[i];
         attachment.texCoords[i] = frame->getTexCoord(corner);
-        corner = place.position + rotatedAbout((corner - middle) * place.scale, {0, 0}, glm::radians(place.rotation));
+        corner = pose.position + rotatedAbout((corner - middle) * pose.scale, {0, 0}, glm::radians(pose.rotation));
     }
     return attachment;
 }
@@ -61,7 +61,7 @@ void readBone(const Json& json, SkeletonModel& model, std::map<std::string, int>
 
 Vec4 readColor(const Json& frame) {
     const Json& color = getMember(frame, "color");
-    return Vec4(getPair(color, "r", "g", 255), getPair(color, "b", "a", 255)) / 255.0f;
+    return Vec4(getVec2(color, "r", "g", 255), getVec2(color, "b", "a", 255)) / 255.0f;
 }
 
 // Each frame holds all values of its bone, so it becomes a key in every track.
@@ -77,9 +77,10 @@ void readFrames(Json::ConstArray frames, int bone, float secondsPerFrame, Skelet
         const Vec4 values[] = {Vec4(pose.position, 0, 0), Vec4(pose.rotation, 0, 0, 0), Vec4(pose.scale, 0, 0),
                                readColor(frame), Vec4(getNumber(frame, "dI"), 0, 0, 0)};
         const Json& tween = getMember(frame, "tweenFrame");
-        const auto way = tween.IsBool() && !tween.GetBool() ? SkeletonKey::Way::Step : SkeletonKey::Way::Line;
+        const auto interpolation = tween.IsBool() && !tween.GetBool() ? SkeletonKey::Interpolation::Step
+                                                                      : SkeletonKey::Interpolation::Linear;
         time = std::max(time, getNumber(frame, "fi") * secondsPerFrame);
-        for (size_t i = 0; i < tracks.size(); ++i) tracks[i].keys.push_back({time, values[i], way, {}});
+        for (size_t i = 0; i < tracks.size(); ++i) tracks[i].keys.push_back({time, values[i], interpolation, {}});
     }
     if (!frames.Empty()) clip.tracks.insert(clip.tracks.end(), tracks.begin(), tracks.end());
 }

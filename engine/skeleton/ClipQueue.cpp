@@ -10,7 +10,7 @@ namespace {
 constexpr double kTolerance = 1e-4;
 
 // The most rounds that one frame reports. Only a broken loop is so short that there are more.
-constexpr double kMostRounds = 100;
+constexpr double kMaxRounds = 100;
 }  // namespace
 
 void ClipQueue::play(const Entry& entry) {
@@ -28,7 +28,7 @@ void ClipQueue::queue(const Entry& entry) {
 void ClipQueue::begin(const Entry& entry) {
     playing = entry;
     elapsed = reported = 0;
-    ++starts;
+    ++startCount;
 }
 
 std::vector<std::string> ClipQueue::advance(float seconds) {
@@ -69,7 +69,7 @@ double ClipQueue::getNextStart() const {
 
 void ClipQueue::reportRounds(std::vector<std::string>& ended) {
     const double rounds = countRounds();
-    ended.insert(ended.end(), static_cast<size_t>(std::min(rounds - reported, kMostRounds)), playing.name);
+    ended.insert(ended.end(), static_cast<size_t>(std::min(rounds - reported, kMaxRounds)), playing.name);
     reported = rounds;
 }
 

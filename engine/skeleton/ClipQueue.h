@@ -31,7 +31,7 @@ public:
     float getTime() const;                  // seconds from the clip's beginning
 
     // How many clips have begun so far.
-    int getStarts() const { return starts; }
+    int getStartCount() const { return startCount; }
 
 private:
     void begin(const Entry& entry);
@@ -43,7 +43,7 @@ private:
     std::deque<Entry> waiting;
     double elapsed = 0;                     // seconds since the clip began; without one, since the first was queued
     double reported = 0;                    // how many rounds were reported as ended
-    int starts = 0;
+    int startCount = 0;
 };
 
 }  // namespace engine

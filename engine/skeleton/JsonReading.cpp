@@ -33,19 +33,21 @@ std::string toText(const Json& value) {
     return value.IsString() ? std::string(value.GetString(), value.GetStringLength()) : std::string();
 }
 
-std::string getText(const Json& object, const char* name, const std::string& other) {
+std::string getText(const Json& object, const char* name, const std::string& fallback) {
     const Json& value = getMember(object, name);
-    return value.IsString() ? toText(value) : other;
+    return value.IsString() ? toText(value) : fallback;
 }
 
-float toNumber(const Json& value, float other) {
-    return value.IsNumber() && std::abs(value.GetDouble()) < 1e6 ? static_cast<float>(value.GetDouble()) : other;
+float toNumber(const Json& value, float fallback) {
+    return value.IsNumber() && std::abs(value.GetDouble()) < 1e6 ? static_cast<float>(value.GetDouble()) : fallback;
 }
 
-float getNumber(const Json& object, const char* name, float other) { return toNumber(getMember(object, name), other); }
+float getNumber(const Json& object, const char* name, float fallback) {
+    return toNumber(getMember(object, name), fallback);
+}
 
-Vec2 getPair(const Json& object, const char* first, const char* second, float other) {
-    return {getNumber(object, first, other), getNumber(object, second, other)};
+Vec2 getVec2(const Json& object, const char* first, const char* second, float fallback) {
+    return {getNumber(object, first, fallback), getNumber(object, second, fallback)};
 }
 
 }  // namespace engine

@@ -55,7 +55,7 @@ struct SkeletonAnimation::State {
     std::function<void(const std::string&)> completeListener;
 
     Pose pose;
-    std::vector<glm::mat3x2> places;        // for each bone, the transform to the node's own points
+    std::vector<glm::mat3x2> boneTransforms;    // for each bone, the transform to the node's own points
 
     // The clip and the time that `pose` has to show. When the clip has changed, the pose first blends from `mixedFrom`
     // to the new clip, for `mixSeconds`.
@@ -84,7 +84,7 @@ bool SkeletonAnimation::initWithData(SkeletonData* data) {
     setSkin(kDefaultSkin);
     state->defaultSkin = state->skin;
     state->pose = data->model->setup;
-    state->places = placeBones(*data->model, state->pose);
+    state->boneTransforms = getBoneTransforms(*data->model, state->pose);
     setUpdateEnabled(true);
     return true;
 }
@@ -131,7 +131,7 @@ void SkeletonAnimation::update(float dt) { advance(dt); }
 void SkeletonAnimation::advance(float dt) {
     const float seconds = std::max(dt, 0.0f) * state->timeScale;
     const std::vector<std::string> ended = state->clips.advance(seconds);
-    follow(seconds);
+    updateShownClip(seconds);
 
     // A listener may release this node, or play another clip. Then further ends of the old clip aren't reported.
     const RefPtr<SkeletonAnimation> kept(this);
@@ -143,10 +143,10 @@ void SkeletonAnimation::advance(float dt) {
     }
 }
 
-void SkeletonAnimation::follow(float dt) const {
+void SkeletonAnimation::updateShownClip(float dt) const {
     const ClipQueue::Entry& playing = state->clips.getPlaying();
     if (!playing.clip) return;
-    if (state->shownStart != state->clips.getStarts()) {
+    if (state->shownStart != state->clips.getStartCount()) {
         const auto& mixes = state->data->model->mixes;
         const auto mix = mixes.find({state->shownName, playing.name});
         if (mix != mixes.end()) {
@@ -155,7 +155,7 @@ void SkeletonAnimation::follow(float dt) const {
         }
         state->mixSeconds = mix == mixes.end() ? 0 : mix->second;
         state->mixElapsed = 0;
-        state->shownStart = state->clips.getStarts();
+        state->shownStart = state->clips.getStartCount();
         state->shownName = playing.name;
     }
     state->shownClip = playing.clip;
@@ -167,7 +167,7 @@ void SkeletonAnimation::follow(float dt) const {
 // Computes the pose only when the node is drawn or asked for it, since many skeletons play unseen. Also changes to a
 // clip that began after the last `update`, since the node may be drawn before the next one.
 void SkeletonAnimation::updatePose() const {
-    if (state->shownStart != state->clips.getStarts()) follow(0);
+    if (state->shownStart != state->clips.getStartCount()) updateShownClip(0);
     poseShownClip();
 }
 
@@ -178,16 +178,16 @@ void SkeletonAnimation::poseShownClip() const {
     if (state->mixElapsed < state->mixSeconds) {
         state->pose = mixPoses(state->mixedFrom, state->pose, state->mixElapsed / state->mixSeconds);
     }
-    state->places = placeBones(model, state->pose);
+    state->boneTransforms = getBoneTransforms(model, state->pose);
 }
 
 std::optional<Bone> SkeletonAnimation::getBone(const std::string& name) const {
     const int index = findNamed(state->data->model->bones, name);
     if (index < 0) return std::nullopt;
     updatePose();
-    const glm::mat3x2& place = state->places[index];
-    const float rotation = glm::degrees(std::atan2(place[0].y, place[0].x));
-    return Bone{place[2], {glm::length(place[0]), glm::length(place[1])}, rotation};
+    const glm::mat3x2& transform = state->boneTransforms[index];
+    const float rotation = glm::degrees(std::atan2(transform[0].y, transform[0].x));
+    return Bone{transform[2], {glm::length(transform[0]), glm::length(transform[1])}, rotation};
 }
 
 std::optional<float> SkeletonAnimation::getSlotAlpha(const std::string& name) const {
@@ -212,7 +212,7 @@ void SkeletonAnimation::draw(Renderer* renderer, const Mat4& transform, uint32_t
 
         const Color4 shown = toColor(own * pose.color * attachment->color);
         std::array<Vertex, 4> vertices;
-        const glm::mat3x2& bone = state->places[model.slots[i].bone];
+        const glm::mat3x2& bone = state->boneTransforms[model.slots[i].bone];
         for (size_t corner = 0; corner < vertices.size(); ++corner) {
             const Vec2 point = bone * Vec3(attachment->corners[corner], 1);
             vertices[corner] = {Vec2(transform * Vec4(point, 0, 1)), attachment->texCoords[corner], shown};

@@ -57,7 +57,7 @@ public:
 private:
     struct State;
 
-    void follow(float dt) const;
+    void updateShownClip(float dt) const;
     void updatePose() const;
     void poseShownClip() const;
 

@@ -54,13 +54,13 @@ struct SkeletonAttachment {
 // The attachments of a skin, by the slot's index and the attachment's number.
 using SkeletonSkin = std::map<std::pair<int, int>, SkeletonAttachment>;
 
-// A value at a time, and how it changes until the next key: linearly (`Line`), not before the next key (`Step`), or
-// along a Bézier curve from (0, 0) to (1, 1) with two control points (`Curve`).
+// A value at a time, and how it changes until the next key: linearly (`Linear`), not before the next key (`Step`), or
+// along a Bézier curve from (0, 0) to (1, 1) with two control points (`Bezier`).
 struct SkeletonKey {
-    enum class Way { Line, Step, Curve };
+    enum class Interpolation { Linear, Step, Bezier };
     float time = 0;
     Vec4 value;
-    Way way = Way::Line;
+    Interpolation interpolation = Interpolation::Linear;
     Vec4 controls;                          // the two control points: x1, y1, x2, y2
 };
 

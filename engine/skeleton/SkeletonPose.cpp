@@ -18,8 +18,8 @@ float getCurvePoint(float t, float first, float second) {
 
 // The progress from this key's value to the next one's when `share` of the time between them has passed, both 0 to 1.
 float getProgress(const SkeletonKey& key, float share) {
-    if (key.way == SkeletonKey::Way::Step) return 0;
-    if (key.way == SkeletonKey::Way::Line) return share;
+    if (key.interpolation == SkeletonKey::Interpolation::Step) return 0;
+    if (key.interpolation == SkeletonKey::Interpolation::Linear) return share;
 
     // Finds the point of the curve at this time by halving. That works since the time only grows along the curve.
     float low = 0, high = 1;
@@ -97,21 +97,21 @@ Pose mixPoses(const Pose& from, const Pose& to, float share) {
     return pose;
 }
 
-std::vector<glm::mat3x2> placeBones(const SkeletonModel& model, const Pose& pose) {
-    std::vector<glm::mat3x2> places;
-    places.reserve(model.bones.size());
+std::vector<glm::mat3x2> getBoneTransforms(const SkeletonModel& model, const Pose& pose) {
+    std::vector<glm::mat3x2> boneTransforms;
+    boneTransforms.reserve(model.bones.size());
     for (size_t i = 0; i < model.bones.size(); ++i) {
         const SkeletonBone& bone = model.bones[i];
         const glm::mat2 own = getAxes(pose.bones[i]);
         if (bone.parent < 0) {
-            places.emplace_back(own[0], own[1], pose.bones[i].position);
+            boneTransforms.emplace_back(own[0], own[1], pose.bones[i].position);
             continue;
         }
-        const glm::mat3x2& parent = places[bone.parent];
+        const glm::mat3x2& parent = boneTransforms[bone.parent];
         const glm::mat2 axes = inherit({parent[0], parent[1]}, bone.inherits) * own;
-        places.emplace_back(axes[0], axes[1], parent * Vec3(pose.bones[i].position, 1));
+        boneTransforms.emplace_back(axes[0], axes[1], parent * Vec3(pose.bones[i].position, 1));
     }
-    return places;
+    return boneTransforms;
 }
 
 }  // namespace engine

@@ -15,6 +15,6 @@ Pose poseSkeleton(const SkeletonModel& model, const SkeletonClip& clip, float ti
 Pose mixPoses(const Pose& from, const Pose& to, float share);
 
 // For each bone, the transform from its own points to the skeleton's.
-std::vector<glm::mat3x2> placeBones(const SkeletonModel& model, const Pose& pose);
+std::vector<glm::mat3x2> getBoneTransforms(const SkeletonModel& model, const Pose& pose);
 
 }  // namespace engine

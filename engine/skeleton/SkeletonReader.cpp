@@ -16,9 +16,9 @@ namespace engine {
 namespace {
 using Kind = SkeletonTrack::Kind;
 
-bool getFlag(const Json& object, const char* name, bool other) {
+bool getFlag(const Json& object, const char* name, bool fallback) {
     const Json& value = getMember(object, name);
-    return value.IsBool() ? value.GetBool() : other;
+    return value.IsBool() ? value.GetBool() : fallback;
 }
 
 // "rrggbbaa"
@@ -56,10 +56,10 @@ public:
 private:
     void readBone(const Json& bone) {
         BonePose pose;
-        pose.position = getPair(bone, "x", "y") * scale;
+        pose.position = getVec2(bone, "x", "y") * scale;
         pose.rotation = getNumber(bone, "rotation");
-        pose.scale = getPair(bone, "scaleX", "scaleY", 1);
-        pose.shear = getPair(bone, "shearX", "shearY");
+        pose.scale = getVec2(bone, "scaleX", "scaleY", 1);
+        pose.shear = getVec2(bone, "shearX", "shearY");
         const int parent = findNumber(bones, getText(bone, "parent"));
         bones.emplace(getText(bone, "name"), static_cast<int>(model.bones.size()));
         model.bones.push_back({getText(bone, "name"), parent, readInheritance(bone)});
@@ -111,8 +111,8 @@ private:
             return {};
         }
         const AtlasRegion& region = found->second;
-        const Vec2 size = getPair(json, "width", "height") * getPair(json, "scaleX", "scaleY", 1) * scale;
-        const Vec2 middle = getPair(json, "x", "y") * scale, low = region.low - 0.5f, high = region.high - 0.5f;
+        const Vec2 size = getVec2(json, "width", "height") * getVec2(json, "scaleX", "scaleY", 1) * scale;
+        const Vec2 middle = getVec2(json, "x", "y") * scale, low = region.low - 0.5f, high = region.high - 0.5f;
         SkeletonAttachment attachment{region.texture, getCorners(low, high), region.texCoords, getColor(json)};
         for (Vec2& corner : attachment.corners) {
             corner = middle + rotatedAbout(corner * size, {0, 0}, glm::radians(getNumber(json, "rotation")));
@@ -161,8 +161,8 @@ private:
         key.time = std::max(getNumber(json, "time"), 0.0f);
         switch (kind) {
             case Kind::Rotate: key.value.x = getNumber(json, "angle"); break;
-            case Kind::Translate: key.value = Vec4(getPair(json, "x", "y") * scale, 0, 0); break;
-            case Kind::Scale: key.value = Vec4(getPair(json, "x", "y", 1), 0, 0); break;
+            case Kind::Translate: key.value = Vec4(getVec2(json, "x", "y") * scale, 0, 0); break;
+            case Kind::Scale: key.value = Vec4(getVec2(json, "x", "y", 1), 0, 0); break;
             case Kind::Color: key.value = getColor(json); break;
             case Kind::Attachment: key.value.x = getAttachment(getMember(json, "name")); break;
         }
@@ -175,12 +175,12 @@ private:
     static void readCurve(const Json& json, SkeletonKey& key) {
         const Json& curve = getMember(json, "curve");
         if (curve.IsString()) {
-            key.way = SkeletonKey::Way::Step;
+            key.interpolation = SkeletonKey::Interpolation::Step;
         } else if (curve.IsArray() && curve.Size() == 4) {
-            key.way = SkeletonKey::Way::Curve;
+            key.interpolation = SkeletonKey::Interpolation::Bezier;
             key.controls = {toNumber(curve[0], 0), toNumber(curve[1], 0), toNumber(curve[2], 1), toNumber(curve[3], 1)};
         } else if (curve.IsNumber()) {
-            key.way = SkeletonKey::Way::Curve;
+            key.interpolation = SkeletonKey::Interpolation::Bezier;
             key.controls = {toNumber(curve, 0), getNumber(json, "c2"), getNumber(json, "c3", 1), getNumber(json, "c4", 1)};
         }
         key.controls.x = std::clamp(key.controls.x, 0.0f, 1.0f);

@@ -5,8 +5,8 @@ namespace engine {
 DrawNode::DrawNode(float lineWidth) : lineWidth(lineWidth) {}
 
 void DrawNode::drawLine(const Vec2& from, const Vec2& to, const Color4& color) {
-    const Vec2 way = normalizedOrZero(to - from);
-    const Vec2 side = Vec2(-way.y, way.x) * (lineWidth / 2);
+    const Vec2 direction = normalizedOrZero(to - from);
+    const Vec2 side = Vec2(-direction.y, direction.x) * (lineWidth / 2);
     mesh.add({{{from - side, {}, color}, {to - side, {}, color}, {from + side, {}, color}, {to + side, {}, color}}});
 }
 

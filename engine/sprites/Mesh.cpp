@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr size_t kMostPieces = 65536 / 4;           // as many as 16-bit indices can address
+constexpr size_t kMaxPieces = 65536 / 4;            // as many as 16-bit indices can address
 
 // The indices for two triangles a piece. The list keeps the longest length that was ever needed.
 std::span<const uint16_t> getIndices(size_t pieces) {
@@ -23,7 +23,7 @@ uint8_t product(uint8_t a, uint8_t b) { return static_cast<uint8_t>((a * b + 127
 }  // namespace
 
 void Mesh::add(const std::array<Vertex, 4>& piece) {
-    if (corners.size() / 4 < kMostPieces) corners.insert(corners.end(), piece.begin(), piece.end());
+    if (corners.size() / 4 < kMaxPieces) corners.insert(corners.end(), piece.begin(), piece.end());
 }
 
 void Mesh::draw(const Node* node, Renderer* renderer, Texture* texture, const Mat4& transform) {
@@ -31,13 +31,14 @@ void Mesh::draw(const Node* node, Renderer* renderer, Texture* texture, const Ma
     const Color3 color = node->getDisplayedColor();
     const uint8_t opacity = node->getDisplayedOpacity();
 
-    shown = corners;
-    for (Vertex& corner : shown) {
+    worldCorners = corners;
+    for (Vertex& corner : worldCorners) {
         corner.position = Vec2(transform * Vec4(corner.position, 0, 1));
         corner.color = {product(corner.color.r, color.r), product(corner.color.g, color.g),
                         product(corner.color.b, color.b), product(corner.color.a, opacity)};
     }
-    renderer->addTriangles(texture, node->getProgramState(), node->getBlend(), shown, getIndices(shown.size() / 4));
+    renderer->addTriangles(texture, node->getProgramState(), node->getBlend(), worldCorners,
+                           getIndices(worldCorners.size() / 4));
 }
 
 }  // namespace engine

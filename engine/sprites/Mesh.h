@@ -24,7 +24,7 @@ public:
 
 private:
     std::vector<Vertex> corners;
-    std::vector<Vertex> shown;      // the corners in world points; kept to reuse its memory
+    std::vector<Vertex> worldCorners;   // kept to reuse its memory
 };
 
 }  // namespace engine

@@ -39,9 +39,9 @@ void MotionStreak::visit(Renderer* renderer, const Mat4& parentTransform, uint32
 void MotionStreak::draw(Renderer* renderer, const Mat4&, uint32_t) {
     if (!texture || points.size() < 2) return;
     mesh.clear();
-    Vec2 last = getAcross(0);
+    Vec2 last = getSideOffset(0);
     for (int i = 1; i < static_cast<int>(points.size()); ++i) {
-        Vec2 across = getAcross(i);
+        Vec2 across = getSideOffset(i);
         if (glm::dot(across, last) < 0) across = -across;       // keeps the ribbon from twisting where it turns back
         mesh.add({{getCorner(i - 1, -last, 0), getCorner(i - 1, last, 1),
                    getCorner(i, -across, 0), getCorner(i, across, 1)}});
@@ -50,16 +50,16 @@ void MotionStreak::draw(Renderer* renderer, const Mat4&, uint32_t) {
     mesh.draw(this, renderer, texture, ribbonTransform);
 }
 
-Vec2 MotionStreak::getWay(int from) const {
+Vec2 MotionStreak::getDirection(int from) const {
     const int index = std::clamp(from, 0, static_cast<int>(points.size()) - 2);
     return normalizedOrZero(points[index + 1].position - points[index].position);
 }
 
 // From a point to the ribbon's side, at right angles to the mean direction of the two segments that meet there.
-Vec2 MotionStreak::getAcross(int index) const {
-    const Vec2 before = getWay(index - 1), after = getWay(index);
-    const Vec2 way = normalizedOrZero(glm::dot(before, after) < 0 ? before - after : before + after);
-    return Vec2(way.y, -way.x) * (width / 2);
+Vec2 MotionStreak::getSideOffset(int index) const {
+    const Vec2 before = getDirection(index - 1), after = getDirection(index);
+    const Vec2 direction = normalizedOrZero(glm::dot(before, after) < 0 ? before - after : before + after);
+    return Vec2(direction.y, -direction.x) * (width / 2);
 }
 
 Vertex MotionStreak::getCorner(int index, const Vec2& across, float u) const {

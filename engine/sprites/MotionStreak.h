@@ -35,8 +35,8 @@ private:
         float life;                 // 1 when new, gone at 0
     };
 
-    Vec2 getWay(int from) const;    // the direction from a point to the next, of length 1
-    Vec2 getAcross(int index) const;
+    Vec2 getDirection(int from) const;  // the direction from a point to the next, of length 1
+    Vec2 getSideOffset(int index) const;
     Vertex getCorner(int index, const Vec2& across, float u) const;
 
     std::deque<Point> points;       // the oldest first

@@ -17,9 +17,9 @@ Vec2 getBorderPoint(const Rect& rect, const Vec2& middle, float angle) {
     const Vec2 direction(std::sin(angle), std::cos(angle));
     const Vec2 end = rect.origin + Vec2(rect.size.width, rect.size.height);
     const Vec2 border(direction.x > 0 ? end.x : rect.origin.x, direction.y > 0 ? end.y : rect.origin.y);
-    const auto reach = [](float way, float speed) { return speed == 0 ? INFINITY : way / speed; };
-    const Vec2 way = border - middle;
-    return middle + direction * std::min(reach(way.x, direction.x), reach(way.y, direction.y));
+    const auto reach = [](float distance, float speed) { return speed == 0 ? INFINITY : distance / speed; };
+    const Vec2 distance = border - middle;
+    return middle + direction * std::min(reach(distance.x, direction.x), reach(distance.y, direction.y));
 }
 
 }  // namespace
@@ -75,8 +75,8 @@ void ProgressTimer::addSector(const SpriteFrame* frame) {
     // then one up to the sector's end.
     Vec2 last(middle.x, high.y);
     for (const Vec2& corner : {high, Vec2(high.x, low.y), low, Vec2(low.x, high.y)}) {
-        const Vec2 way = corner - middle;
-        const float angle = std::atan2(way.x, way.y);
+        const Vec2 direction = corner - middle;
+        const float angle = std::atan2(direction.x, direction.y);
         if ((angle < 0 ? angle + kTurn : angle) >= end) break;
         addPiece(frame, middle, last, middle, corner);
         last = corner;

@@ -17,7 +17,7 @@ struct GlyphMetrics {
 // The picture of a letter: its rectangle in points, relative to the pen, and its corners in the texture.
 struct GlyphPicture {
     RefPtr<Texture> texture;            // null: nothing to draw
-    Rect place;
+    Rect rect;
     Vec2 texTopLeft, texBottomRight;
 };
 

@@ -76,10 +76,11 @@ GlyphPicture FreeTypeFont::getPicture(char32_t letter) {
     auto found = letters.find(letter);
     if (found == letters.end()) found = letters.emplace(letter, draw(letter)).first;
     const Letter& drawn = found->second;
-    if (drawn.place.page < 0) return {};
+    if (drawn.atlasPosition.page < 0) return {};
 
-    Texture* page = atlas.getPage(drawn.place.page);
-    const Vec2 pageSize(page->getPixelWidth(), page->getPixelHeight()), corner(drawn.place.x, drawn.place.y);
+    Texture* page = atlas.getPage(drawn.atlasPosition.page);
+    const Vec2 pageSize(page->getPixelWidth(), page->getPixelHeight());
+    const Vec2 corner(drawn.atlasPosition.x, drawn.atlasPosition.y);
     return {page, drawn.box, corner / pageSize, (corner + drawn.pixels) / pageSize};
 }
 

@@ -27,7 +27,7 @@ private:
 
     // A letter in the atlas: `pixels` is its size there, `box` its rectangle in points, relative to the pen.
     struct Letter {
-        GlyphAtlas::Place place;
+        GlyphAtlas::Position atlasPosition;
         Vec2 pixels;
         Rect box;
     };

@@ -12,14 +12,14 @@ constexpr int kGap = 1;                         // free pixels, so that neighbou
 int fit(int length, int least) { return std::max(least, static_cast<int>(std::bit_ceil(static_cast<unsigned>(length)))); }
 }  // namespace
 
-GlyphAtlas::Place GlyphAtlas::add(int width, int height, const uint8_t* rgba) {
+GlyphAtlas::Position GlyphAtlas::add(int width, int height, const uint8_t* rgba) {
     if (std::max(width, height) + 2 * kGap > kLastSide) return {};
     makeRoom(width, height);
     pages.back()->update(penX, penY, width, height, rgba);
-    const Place place{static_cast<int>(pages.size()) - 1, penX, penY};
+    const Position position{static_cast<int>(pages.size()) - 1, penX, penY};
     penX += width + kGap;
     rowHeight = std::max(rowHeight, height + kGap);
-    return place;
+    return position;
 }
 
 void GlyphAtlas::clear() {

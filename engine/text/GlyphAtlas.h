@@ -11,11 +11,11 @@ namespace engine {
 // Packs pictures of letters into textures (pages), row by row. The last page starts small and grows with its content.
 class GlyphAtlas {
 public:
-    struct Place {
+    struct Position {
         int page = -1;                          // -1: larger than any page
         int x = 0, y = 0;
     };
-    Place add(int width, int height, const uint8_t* rgba);
+    Position add(int width, int height, const uint8_t* rgba);
 
     Texture* getPage(int number) const { return pages[number]; }
 

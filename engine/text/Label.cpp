@@ -68,11 +68,11 @@ bool Label::initWithFont(const FontConfig& config, const std::string& newText, c
     return true;
 }
 
-void Label::setFont(Font* newFont, const FontConfig& config, bool letters) {
-    if (!letters) removeLetters();
+void Label::setFont(Font* newFont, const FontConfig& config, bool letterSprites) {
+    if (!letterSprites) removeLetters();
     font = newFont;
     fontConfig = config;
-    hasLetters = letters;
+    allowsLetterSprites = letterSprites;
     layoutDirty = true;
     chooseProgram();
 }
@@ -217,7 +217,7 @@ void Label::updateContent() {
 
 Sprite* Label::getLetter(int index) {
     getContentSize();
-    if (!hasLetters || index < 0 || index >= static_cast<int>(layout.letters.size())) return nullptr;
+    if (!allowsLetterSprites || index < 0 || index >= static_cast<int>(layout.letters.size())) return nullptr;
     const char32_t glyph = layout.letters[index].glyph;
     if (glyph == 0 || font->find(glyph)->box.size.width <= 0) return nullptr;
 
@@ -232,7 +232,7 @@ Sprite* Label::getLetter(int index) {
 }
 
 // The position of a letter's sprite: the middle of the visible letter.
-Vec2 Label::getLetterPlace(int index) const {
+Vec2 Label::getLetterPosition(int index) const {
     const TextLayout::Letter& letter = layout.letters[index];
     const Rect box = font->find(letter.glyph)->box;
     return letter.pen + box.origin + Vec2(box.size.width, box.size.height) / 2.0f;
@@ -242,7 +242,7 @@ void Label::placeLetter(LetterSprite* sprite) {
     const char32_t glyph = layout.letters[sprite->getIndex()].glyph;
     if (glyph == 0) return;
     sprite->setContentSize(font->find(glyph)->box.size);
-    sprite->setPosition(getLetterPlace(sprite->getIndex()));
+    sprite->setPosition(getLetterPosition(sprite->getIndex()));
 }
 
 void Label::draw(Renderer* renderer, const Mat4& transform, uint32_t) {
@@ -292,9 +292,9 @@ void Label::addLetter(int index, const LetterSprite* sprite) {
     const GlyphPicture picture = letter.glyph == 0 ? GlyphPicture() : font->getPicture(letter.glyph);
     if (!picture.texture) return;
 
-    const Vec2 low = picture.place.origin, high = low + Vec2(picture.place.size.width, picture.place.size.height);
+    const Vec2 low = picture.rect.origin, high = low + Vec2(picture.rect.size.width, picture.rect.size.height);
     Corners corners{low, Vec2(high.x, low.y), high, Vec2(low.x, high.y)};
-    if (!sprite || sprite->isUnmoved(getLetterPlace(index))) {
+    if (!sprite || sprite->isUnmoved(getLetterPosition(index))) {
         const float pixels = font->getPixelsPerPoint();
         const Vec2 pen = batchesUnscaled && pixels > 0 ? snap(letter.pen, pixels) : letter.pen;
         for (Vec2& corner : corners) corner += pen;
@@ -347,8 +347,8 @@ void Label::addText(Renderer* renderer, const Mat4& transform) const {
     if (isOutlined && outlineColor.a != textColor.a) state = ProgramState::create(state->getProgram());
     state->set("u_textOpacity", isOutlined ? static_cast<float>(textColor.a) / outlineColor.a : 1.0f);
     if (shadowColor.a > 0) {
-        const Mat4 place = glm::translate(transform, Vec3(shadowOffset.width, shadowOffset.height, 0));
-        addLetters(renderer, state, kShadow, shadowColor, place);
+        const Mat4 shadowTransform = glm::translate(transform, Vec3(shadowOffset.width, shadowOffset.height, 0));
+        addLetters(renderer, state, kShadow, shadowColor, shadowTransform);
     }
     if (isOutlined) addLetters(renderer, state, kOutline, outlineColor, transform);
     addLetters(renderer, state, kText, textColor, transform);
@@ -375,10 +375,10 @@ void Label::addLetters(Renderer* renderer, ProgramState* state, int effect, cons
 void Label::drawText(const Mat4& transform) {
     ProgramState* state = getProgramState();
     state->set("u_textColor", toVec4(textColor));
-    const auto drawEffect = [&](Effect effect, const Color4& color, const Mat4& place) {
+    const auto drawEffect = [&](Effect effect, const Color4& color, const Mat4& effectTransform) {
         state->set("u_effectType", effect);
         state->set("u_effectColor", toVec4(color));
-        drawLetters(place);
+        drawLetters(effectTransform);
     };
     if (shadowColor.a > 0 && font->hasEffects()) {
         drawEffect(kShadow, shadowColor, glm::translate(transform, Vec3(shadowOffset.width, shadowOffset.height, 0)));

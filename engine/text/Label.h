@@ -96,10 +96,10 @@ private:
     struct Batch;
     using Corners = std::array<Vec2, 4>;            // counter-clockwise from the bottom left one
 
-    void setFont(Font* newFont, const FontConfig& config, bool letters);
+    void setFont(Font* newFont, const FontConfig& config, bool letterSprites);
     void removeLetters();
     void placeLetter(LetterSprite* sprite);
-    Vec2 getLetterPlace(int index) const;
+    Vec2 getLetterPosition(int index) const;
     void updateBatches(bool unscaled);
     void addLetter(int index, const LetterSprite* sprite);
     void addUnderlines();
@@ -111,7 +111,7 @@ private:
 
     RefPtr<Font> font;
     FontConfig fontConfig;
-    bool hasLetters = true;                         // whether `getLetter` may make sprites
+    bool allowsLetterSprites = true;                // whether `getLetter` may make sprites
     std::string text;
     std::u32string codePoints;
 

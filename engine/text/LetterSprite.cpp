@@ -10,8 +10,8 @@ LetterSprite* LetterSprite::create(int index) {
     return sprite;
 }
 
-bool LetterSprite::isUnmoved(const Vec2& place) const {
-    return getPosition() == place && getRotation() == 0 && getScaleX() == 1 && getScaleY() == 1 &&
+bool LetterSprite::isUnmoved(const Vec2& position) const {
+    return getPosition() == position && getRotation() == 0 && getScaleX() == 1 && getScaleY() == 1 &&
            getAnchor() == Vec2(0.5f, 0.5f);
 }
 

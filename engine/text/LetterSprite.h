@@ -13,7 +13,7 @@ public:
     int getIndex() const { return index; }
 
     // Whether the letter is still at its place in the text, neither scaled nor rotated.
-    bool isUnmoved(const Vec2& place) const;
+    bool isUnmoved(const Vec2& position) const;
 
     // From the letter's own points to those of the label.
     Vec2 toLabel(const Vec2& point) const;

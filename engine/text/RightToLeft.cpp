@@ -39,9 +39,9 @@ char32_t getLamAlef(char32_t alef) {
     }
 }
 
-// The next letter in a direction, signs above and below letters left out; the text's length when there is none.
+// The next letter in a direction, marks above and below letters left out; the text's length when there is none.
 size_t findNeighbour(const std::u32string& text, size_t index, int step) {
-    do index += step; while (index < text.size() && isArabicSign(text[index]));
+    do index += step; while (index < text.size() && isArabicMark(text[index]));
     return std::min(index, text.size());
 }
 
@@ -100,7 +100,7 @@ std::vector<Direction> resolveDirections(const std::u32string& line, Direction w
 }
 }  // namespace
 
-bool isArabicSign(char32_t letter) { return (letter >= 0x064B && letter <= 0x065F) || letter == 0x0670; }
+bool isArabicMark(char32_t letter) { return (letter >= 0x064B && letter <= 0x065F) || letter == 0x0670; }
 
 bool hasRightToLeft(const std::u32string& text) { return std::any_of(text.begin(), text.end(), isRightToLeft); }
 

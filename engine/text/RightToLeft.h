@@ -8,7 +8,7 @@ namespace engine {
 // Prepares text that is written from the right, such as Arabic, for a layout that places letters from the left.
 
 // Whether this is a mark above or below a letter, most often a vowel. The letters beside it join across it.
-bool isArabicSign(char32_t letter);
+bool isArabicMark(char32_t letter);
 
 // Whether a text has letters that are written from the right.
 bool hasRightToLeft(const std::u32string& text);

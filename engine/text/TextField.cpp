@@ -20,7 +20,7 @@ std::u32string decode(const std::string& text) {
 }
 
 void showKeyboard(bool on) {
-    if (Window* window = Window::getCurrent()) window->setTyping(on);
+    if (Window* window = Window::getCurrent()) window->setKeyboardVisible(on);
 }
 }  // namespace
 

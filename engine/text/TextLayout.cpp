@@ -21,7 +21,7 @@ bool isBlank(char32_t letter) {
 
 // Signs above, below or behind a letter: they never begin a line.
 bool isMark(char32_t letter) {
-    return (letter >= 0x0300 && letter <= 0x036F) || isArabicSign(letter) || letter == 0x0E31 ||
+    return (letter >= 0x0300 && letter <= 0x036F) || isArabicMark(letter) || letter == 0x0E31 ||
            (letter >= 0x0E33 && letter <= 0x0E3A) || (letter >= 0x0E47 && letter <= 0x0E4E) ||
            letter == 0x3099 || letter == 0x309A;
 }
@@ -46,7 +46,7 @@ bool isInvisible(char32_t letter) {
 }
 
 // The end of the token that begins at `begin`. A token always stays on one line: it is a blank, a word, or with
-// `breaksAnywhere` a letter with its signs.
+// `breaksAnywhere` a letter with its marks.
 int findTokenEnd(const std::u32string& text, int begin, bool breaksAnywhere) {
     const int count = static_cast<int>(text.size());
     int end = begin + 1;
@@ -98,10 +98,10 @@ void placeLetters(const TextLine& line, const std::vector<float>& advances, Font
 
 // How far a Thai tone mark has to be raised or lowered, since fonts draw it at different heights. It belongs directly
 // above its letter, where upper vowels begin, or on top of the upper vowel if the letter has one.
-float getToneLift(const TextLayout& layout, size_t index, Font& font) {
+float getToneMarkOffset(const TextLayout& layout, size_t index, Font& font) {
     constexpr std::u32string_view kUpperVowels = U"\u0E31\u0E34\u0E35\u0E36\u0E37\u0E47\u0E4D";
     constexpr char32_t kSaraIi = 0x0E35, kSaraAm = 0x0E33, kNikhahit = 0x0E4D;      // sara am begins with a nikhahit
-    const auto getGlyph = [&](size_t place) { return place < layout.letters.size() ? layout.letters[place].glyph : 0; };
+    const auto getGlyph = [&](size_t at) { return at < layout.letters.size() ? layout.letters[at].glyph : 0; };
     const char32_t vowel = getGlyph(index + 1) == kSaraAm ? kNikhahit : getGlyph(index - 1);
     const bool shares = kUpperVowels.find(vowel) != kUpperVowels.npos;
     const auto below = font.find(shares ? vowel : kSaraIi);
@@ -111,13 +111,13 @@ float getToneLift(const TextLayout& layout, size_t index, Font& font) {
     return floor - tone.origin.y;
 }
 
-bool isThaiSignAbove(char32_t letter) {
+bool isThaiMarkAbove(char32_t letter) {
     return letter == 0x0E31 || (letter >= 0x0E34 && letter <= 0x0E37) || (letter >= 0x0E47 && letter <= 0x0E4E);
 }
 
-// How far the signs above a Thai letter move to the left, to make room for the tall stem that some letters have on
+// How far the marks above a Thai letter move to the left, to make room for the tall stem that some letters have on
 // their right.
-float getStemRoom(const TextLayout& layout, size_t index, Font& font) {
+float getStemOffset(const TextLayout& layout, size_t index, Font& font) {
     constexpr std::u32string_view kTallLetters = U"ปฝฟฬ";
     constexpr float kStem = 0.28f;                          // the stem with its gap, as a share of the letter's width
     while (index > 0 && isMark(layout.letters[index].glyph)) --index;
@@ -125,17 +125,17 @@ float getStemRoom(const TextLayout& layout, size_t index, Font& font) {
     return kTallLetters.find(letter) == kTallLetters.npos ? 0 : font.find(letter)->advance * kStem;
 }
 
-// Puts the signs above and below letters in their places, since most fonts leave that to the layout.
+// Puts the marks above and below letters in their places, since most fonts leave that to the layout.
 void placeMarks(TextLayout& layout, Font& font) {
     const TextLayout::Letter* below = nullptr;
     for (size_t i = 0; i < layout.letters.size(); ++i) {
         TextLayout::Letter& letter = layout.letters[i];
-        if (isThaiSignAbove(letter.glyph)) letter.pen.x -= getStemRoom(layout, i, font);
+        if (isThaiMarkAbove(letter.glyph)) letter.pen.x -= getStemOffset(layout, i, font);
         if (letter.glyph >= 0x0E48 && letter.glyph <= 0x0E4C) {
-            letter.pen.y += getToneLift(layout, i, font);
-        } else if (isArabicSign(letter.glyph) && below) {
-            const Rect sign = font.find(letter.glyph)->box;
-            letter.pen.x = below->pen.x + (font.find(below->glyph)->advance - sign.size.width) / 2 - sign.origin.x;
+            letter.pen.y += getToneMarkOffset(layout, i, font);
+        } else if (isArabicMark(letter.glyph) && below) {
+            const Rect mark = font.find(letter.glyph)->box;
+            letter.pen.x = below->pen.x + (font.find(below->glyph)->advance - mark.size.width) / 2 - mark.origin.x;
         } else if (letter.glyph != 0) {
             below = &letter;
         }

@@ -27,10 +27,10 @@ void SpriteMenuItem::setSelectedPicture(Node* picture) { setPicture(selected, pi
 void SpriteMenuItem::setDisabledPicture(Node* picture) { setPicture(disabled, picture); }
 
 // The same node may be the picture of several states. It is removed when no state uses it any more.
-void SpriteMenuItem::setPicture(RefPtr<Node>& place, Node* picture) {
-    if (place == picture) return;
-    const RefPtr<Node> old = place;
-    place = picture;
+void SpriteMenuItem::setPicture(RefPtr<Node>& current, Node* picture) {
+    if (current == picture) return;
+    const RefPtr<Node> old = current;
+    current = picture;
     if (old && old != normal && old != selected && old != disabled) old->removeFromParent();
     if (picture && picture->getParent() != this) {
         picture->setAnchor({0, 0});

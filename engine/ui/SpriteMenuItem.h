@@ -20,7 +20,7 @@ public:
     void setEnabled(bool on) override;
 
 private:
-    void setPicture(RefPtr<Node>& place, Node* picture);
+    void setPicture(RefPtr<Node>& current, Node* picture);
     void showPicture();
 
     RefPtr<Node> normal, selected, disabled;

@@ -31,11 +31,11 @@ std::string localized(const char* key) {
 std::string space() { return LMTimerUtil::hasSpace() ? " " : ""; }
 
 // A number of whole units with its word: "2 Days".
-std::string spell(int count, const Words& words) {
+std::string formatUnit(int count, const Words& words) {
     return std::to_string(count) + space() + localized(count < 2 ? words.singular : words.plural);
 }
 
-std::string spellShort(int count, const Words& words) { return std::to_string(count) + localized(words.brief); }
+std::string formatUnitShort(int count, const Words& words) { return std::to_string(count) + localized(words.brief); }
 
 // A duration in a unit and the next smaller one.
 class Duration {
@@ -70,10 +70,11 @@ public:
     std::string getTextShort() const { return getNumber() + getUnitShort(); }
 
     std::string getBoth() const {
-        return minor == 0 ? getText() : spell(major, majorWords) + space() + spell(minor, minorWords);
+        return minor == 0 ? getText() : formatUnit(major, majorWords) + space() + formatUnit(minor, minorWords);
     }
     std::string getBothShort() const {
-        return minor == 0 ? getTextShort() : spellShort(major, majorWords) + space() + spellShort(minor, minorWords);
+        if (minor == 0) return getTextShort();
+        return formatUnitShort(major, majorWords) + space() + formatUnitShort(minor, minorWords);
     }
 
 private:
@@ -134,8 +135,8 @@ string LMTimerUtil::localizedUnitSeconds(int seconds) {
     return localized(seconds < 2 ? kSecond.singular : kSecond.plural);
 }
 string LMTimerUtil::localizedUnitSecondsShort(int) { return localized(kSecond.brief); }
-string LMTimerUtil::localizedSeconds(int seconds) { return spell(seconds, kSecond); }
-string LMTimerUtil::localizedSecondsShort(int seconds) { return spellShort(seconds, kSecond); }
+string LMTimerUtil::localizedSeconds(int seconds) { return formatUnit(seconds, kSecond); }
+string LMTimerUtil::localizedSecondsShort(int seconds) { return formatUnitShort(seconds, kSecond); }
 
 bool LMTimerUtil::hasSpace() {
     using enum LMLanguageType;

@@ -20,7 +20,7 @@ class LMEventCenter::Lock {
 public:
     explicit Lock(LMEventCenter* center) : center(center), lock(center->mutex) {}
     ~Lock() {
-        const auto ended = std::exchange(center->dying, {});
+        const auto ended = std::exchange(center->toRelease, {});
         lock.unlock();
     }
     Lock(const Lock&) = delete;
@@ -59,7 +59,7 @@ void LMEventCenter::change(HandleAction action, LMEventListener* created) {
         apply(action, listener);
         checkHandleListeners();
     }
-    drop(listener);
+    releaseAfterUnlock(listener);
 }
 
 void LMEventCenter::postEvent(const std::string& name, Ref* userData) {
@@ -91,8 +91,8 @@ void LMEventCenter::postEvent(LMEvent* event) {
         checkHandleListeners();
     }
     for (auto& [listener, target] : calls) {
-        drop(listener);
-        drop(target);
+        releaseAfterUnlock(listener);
+        releaseAfterUnlock(target);
     }
 }
 
@@ -110,8 +110,8 @@ void LMEventCenter::enqueue(HandleAction action, LMEventListener* listener) {
 void LMEventCenter::checkHandleListeners() {
     for (Change& change : std::exchange(changes, {})) {
         apply(change.action, change.listener);
-        drop(change.listener);
-        drop(change.removedTarget);
+        releaseAfterUnlock(change.listener);
+        releaseAfterUnlock(change.removedTarget);
     }
 }
 
@@ -131,7 +131,7 @@ void LMEventCenter::forceRemoveListenerForTarget(const std::string& name, const 
     auto [entry, end] = name.empty() ? std::pair(table.begin(), table.end()) : table.equal_range(name);
     while (entry != end) {
         Listeners& listeners = entry->second;
-        for (auto& listener : listeners) if (isForAll || listener->getTarget() == target) drop(listener);
+        for (auto& listener : listeners) if (isForAll || listener->getTarget() == target) releaseAfterUnlock(listener);
         std::erase_if(listeners, [](const auto& listener) { return !listener; });
         entry = listeners.empty() ? table.erase(entry) : std::next(entry);
     }
@@ -140,8 +140,8 @@ void LMEventCenter::forceRemoveListenerForTarget(const std::string& name, const 
 // Releases a reference; if it is the last one, the object is destroyed after unlocking. Reference counts aren't
 // atomic, so they change only while the mutex is held.
 template <class T>
-void LMEventCenter::drop(RefPtr<T>& reference) {
-    if (reference && reference->getUseCount() == 1) dying.push_back(reference.get());
+void LMEventCenter::releaseAfterUnlock(RefPtr<T>& reference) {
+    if (reference && reference->getUseCount() == 1) toRelease.push_back(reference.get());
     reference = nullptr;
 }
 

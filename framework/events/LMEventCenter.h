@@ -56,13 +56,13 @@ private:
     void forceAddListener(LMEventListener* listener);
     void forceRemoveListenerForTarget(const std::string& name, const engine::Ref* target);  // no name, no target: all
     template <class T>
-    void drop(engine::RefPtr<T>& reference);
+    void releaseAfterUnlock(engine::RefPtr<T>& reference);
 
     std::mutex mutex;                                       // guards all below; not held while listeners run
     std::map<std::string, Listeners> table;                 // by event name; a list that gets empty is erased
     std::vector<Change> changes;                            // to be made at the end of the outermost event
     bool dispatching = false;
-    std::vector<engine::RefPtr<engine::Ref>> dying;         // released after unlocking
+    std::vector<engine::RefPtr<engine::Ref>> toRelease;     // released after unlocking
 };
 
 }  // namespace lumaro2d

@@ -24,17 +24,17 @@ constexpr const char* kDataFailure = "Error: writer to json data failed!";
 // Passes a value to `Handler`, a JSON text writer or a document, as the events of a parser. False when the handler
 // refuses a number.
 template <class Handler>
-class Teller {
+class EventWriter {
 public:
-    explicit Teller(Handler& handler) : handler(handler) {}
+    explicit EventWriter(Handler& handler) : handler(handler) {}
 
-    bool tell(const LMNull*) { return handler.Null(); }
+    bool write(const LMNull*) { return handler.Null(); }
 
-    bool tell(const LMString* string) {
+    bool write(const LMString* string) {
         return handler.String(string->getCString(), static_cast<rapidjson::SizeType>(string->length()), true);
     }
 
-    bool tell(const LMNumber* number) {
+    bool write(const LMNumber* number) {
         switch (number->valueType()) {
             case LMNumberType::Int: return handler.Int(number->intValue());
             case LMNumberType::UInt: return handler.Uint(number->uintValue());
@@ -45,29 +45,29 @@ public:
         }
     }
 
-    bool tell(const LMArray* array) {
-        rapidjson::SizeType told = 0;
+    bool write(const LMArray* array) {
+        rapidjson::SizeType count = 0;
         bool written = handler.StartArray();
         for (engine::Ref* value : *array) {
-            const bool known = use(value, [&](auto* element) { written = written && tell(element); });
-            if (known) ++told;
+            const bool known = use(value, [&](auto* element) { written = written && write(element); });
+            if (known) ++count;
             else engine::Log::write("Warning: unsupport type to json string in array! ignored!");
         }
-        return written && handler.EndArray(told);
+        return written && handler.EndArray(count);
     }
 
-    bool tell(const LMDictionary* dictionary) {
-        rapidjson::SizeType told = 0;
+    bool write(const LMDictionary* dictionary) {
+        rapidjson::SizeType count = 0;
         bool written = handler.StartObject();
         for (const auto& [name, value] : *dictionary) {
             const auto length = static_cast<rapidjson::SizeType>(name.size());
             const bool known = use(value, [&, &name = name](auto* member) {
-                written = written && handler.Key(name.data(), length, true) && tell(member);
+                written = written && handler.Key(name.data(), length, true) && write(member);
             });
-            if (known) ++told;
+            if (known) ++count;
             else engine::Log::write("Warning: unsupport type to json string in dictionary! ignored!");
         }
-        return written && handler.EndObject(told);
+        return written && handler.EndObject(count);
     }
 
 private:
@@ -92,7 +92,7 @@ private:
 template <class Value>
 rapidjson::Value makeValue(const Value* value, rapidjson::Document& owner) {
     rapidjson::Document part(&owner.GetAllocator());
-    auto fill = [value](rapidjson::Document& document) { return Teller(document).tell(value); };
+    auto fill = [value](rapidjson::Document& document) { return EventWriter(document).write(value); };
     part.Populate(fill);
 
     rapidjson::Value made;
@@ -103,7 +103,7 @@ rapidjson::Value makeValue(const Value* value, rapidjson::Document& owner) {
 template <class Container>
 bool write(const Container* container, rapidjson::StringBuffer& buffer) {
     rapidjson::Writer<rapidjson::StringBuffer> writer(buffer);
-    return container && Teller(writer).tell(container);
+    return container && EventWriter(writer).write(container);
 }
 
 template <class Container>

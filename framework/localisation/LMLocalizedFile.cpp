@@ -12,7 +12,7 @@ namespace lumaro2d {
 
 namespace {
 // The index at which a suffix goes: the last dot, or the last but one in the name of a packed file ("a.pvr.ccz").
-size_t findSuffixPlace(const std::string& name) {
+size_t findSuffixIndex(const std::string& name) {
     const size_t dot = name.rfind('.');
     if (dot == std::string::npos) return name.size();
 
@@ -65,8 +65,8 @@ std::string LMLocalizedFile::getLocalizedFile(const std::string& fileName, bool 
     const std::string suffix = copySuffix(language);
     if (suffix.empty() || fileName.find(suffix) != std::string::npos) return fileName;
 
-    const size_t place = findSuffixPlace(fileName);
-    const auto variant = [&](const std::string& text) { return std::string(fileName).insert(place, text); };
+    const size_t index = findSuffixIndex(fileName);
+    const auto variant = [&](const std::string& text) { return std::string(fileName).insert(index, text); };
     if (!checkExists) return variant(suffix);
 
     std::vector<std::string> candidates = {variant(suffix)};

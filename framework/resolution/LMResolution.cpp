@@ -10,14 +10,14 @@ namespace lumaro2d {
 namespace {
 constexpr int kAspects = 7;
 
-struct Block {
+struct WidthGroup {
     LMDefinitionType definition;
     float width;
     float heights[kAspects];
 };
 
 // Pixels, rounded: 854 for 480 x 16 / 9, for example.
-constexpr Block kBlocks[] = {
+constexpr WidthGroup kWidthGroups[] = {
     {LMDefinitionType::D480P, 480, {640, 720, 800, 854, 960, 1039, 1152}},
     {LMDefinitionType::D720P, 720, {960, 1080, 1200, 1280, 1440, 1558, 1728}},
     {LMDefinitionType::D1080P, 1080, {1440, 1620, 1800, 1920, 2160, 2338, 2592}},
@@ -26,31 +26,31 @@ constexpr Block kBlocks[] = {
 
 bool isKnown(LMResolutionType type) { return type >= 0 && type < 400 && type % 100 >= 1 && type % 100 <= kAspects; }
 
-const Block& blockOf(LMResolutionType type) { return kBlocks[isKnown(type) ? type / 100 : 0]; }
+const WidthGroup& getWidthGroup(LMResolutionType type) { return kWidthGroups[isKnown(type) ? type / 100 : 0]; }
 }  // namespace
 
 LMResolution* LMResolution::create(LMResolutionType type) { return finishCreate(new LMResolution(type), true); }
 
-float LMResolution::getPortraitWidth(LMResolutionType type) { return blockOf(type).width; }
+float LMResolution::getPortraitWidth(LMResolutionType type) { return getWidthGroup(type).width; }
 
 float LMResolution::getPortraitHeight(LMResolutionType type) {
-    return blockOf(type).heights[LMResolutionManager::getFitResolutionType(type) - 1];
+    return getWidthGroup(type).heights[LMResolutionManager::getFitResolutionType(type) - 1];
 }
 
 float LMResolution::getPortraitWidth(LMDefinitionType definition) {
-    for (const Block& block : kBlocks) if (block.definition == definition) return block.width;
-    return kBlocks[0].width;
+    for (const WidthGroup& group : kWidthGroups) if (group.definition == definition) return group.width;
+    return kWidthGroups[0].width;
 }
 
 LMDefinitionType LMResolution::getDefinition(LMResolutionType type) {
-    return isKnown(type) ? blockOf(type).definition : LMDefinitionType::None;
+    return isKnown(type) ? getWidthGroup(type).definition : LMDefinitionType::None;
 }
 
 std::vector<LMResolutionType> LMResolution::getResolutions(LMDefinitionType definition) {
     std::vector<LMResolutionType> types;
-    for (int block = 0; block < static_cast<int>(std::size(kBlocks)); ++block) {
-        if (kBlocks[block].definition != definition) continue;
-        for (int aspect = 1; aspect <= kAspects; ++aspect) types.push_back(block * 100 + aspect);
+    for (int group = 0; group < static_cast<int>(std::size(kWidthGroups)); ++group) {
+        if (kWidthGroups[group].definition != definition) continue;
+        for (int aspect = 1; aspect <= kAspects; ++aspect) types.push_back(group * 100 + aspect);
     }
     return types;
 }

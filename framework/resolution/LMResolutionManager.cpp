@@ -22,9 +22,11 @@ float shortSide(const Size& size) { return std::min(size.width, size.height); }
 float longSide(const Size& size) { return std::max(size.width, size.height); }
 
 // The width in landscape, the height in portrait.
-float& longSideAsHeld(Size& size) { return LMResolutionManager::isLandscapeOrientation() ? size.width : size.height; }
+float& longSideInOrientation(Size& size) {
+    return LMResolutionManager::isLandscapeOrientation() ? size.width : size.height;
+}
 
-float ratioAsHeld(const Size& size) {
+float ratioInOrientation(const Size& size) {
     return LMResolutionManager::isLandscapeOrientation() ? size.height / size.width : size.width / size.height;
 }
 
@@ -93,7 +95,7 @@ Size LMResolutionManager::getDesignResolutionSize() const {
     Size size = LMResolution::getSize(fitResolutionType, false);
     if (continuous) {
         const Size frame = getSystemFrameSize();
-        longSideAsHeld(size) =
+        longSideInOrientation(size) =
             std::clamp(longSide(frame) * kShortSide / shortSide(frame), getMinLongSide(), getMaxLongSide());
     }
     return size;
@@ -166,7 +168,7 @@ Size LMResolutionManager::getContinuousFrameSize() const {
     const float scale = kShortSide / shortSide(frame);
     const float points = longSide(frame) * scale;
     const float allowed = std::clamp(points, getMinLongSide(), getMaxLongSide());
-    if (allowed != points) longSideAsHeld(frame) = allowed / scale;
+    if (allowed != points) longSideInOrientation(frame) = allowed / scale;
     return frame;
 }
 
@@ -223,7 +225,7 @@ void LMResolutionManager::sparseFitResolution() {
             fitResolution(resolution->getResolutionType());
             return;
         }
-        const float distance = std::abs(ratioAsHeld(frame) - ratioAsHeld(size));
+        const float distance = std::abs(ratioInOrientation(frame) - ratioInOrientation(size));
         if (!candidates.empty() && std::abs(distance - best) <= kSameRatio) {
             candidates.push_back(resolution);
         } else if (candidates.empty() || distance < best) {

@@ -42,9 +42,9 @@ public:
     void setObjectForKey(engine::Ref* object, const Key& key) {
         if (!object) return;
         object->retain();
-        const auto place = std::ranges::lower_bound(entries, key, {}, &Entry::first);
-        if (place == entries.end() || place->first != key) entries.emplace(place, key, object);
-        else std::exchange(place->second, object)->release();
+        const auto position = std::ranges::lower_bound(entries, key, {}, &Entry::first);
+        if (position == entries.end() || position->first != key) entries.emplace(position, key, object);
+        else std::exchange(position->second, object)->release();
     }
     void set(engine::Ref* object, const Key& key) { setObjectForKey(object, key); }
     void insert(engine::Ref* object, const Key& key) { setObjectForKey(object, key); }
@@ -55,8 +55,8 @@ public:
 
     // Null when the key is missing. Reading never adds an entry.
     engine::Ref* objectForKey(const Key& key) const {
-        const auto place = std::ranges::lower_bound(entries, key, {}, &Entry::first);
-        return place == entries.end() || place->first != key ? nullptr : place->second;
+        const auto position = std::ranges::lower_bound(entries, key, {}, &Entry::first);
+        return position == entries.end() || position->first != key ? nullptr : position->second;
     }
     engine::Ref* at(const Key& key) const { return objectForKey(key); }
     engine::Ref* operator[](const Key& key) const { return objectForKey(key); }
@@ -69,10 +69,10 @@ public:
 
     // An object leaves the dictionary before it is released, so its destructor may use the dictionary.
     void removeObjectForKey(const Key& key) {
-        const auto place = std::ranges::lower_bound(entries, key, {}, &Entry::first);
-        if (place == entries.end() || place->first != key) return;
-        engine::Ref* removed = place->second;
-        entries.erase(place);
+        const auto position = std::ranges::lower_bound(entries, key, {}, &Entry::first);
+        if (position == entries.end() || position->first != key) return;
+        engine::Ref* removed = position->second;
+        entries.erase(position);
         removed->release();
     }
     void remove(const Key& key) { removeObjectForKey(key); }

@@ -32,7 +32,8 @@ void StoryData::loadRoomFile(int fileNumber) {
     const auto* saved = LMKeyedArchiver::unarchiveArrayWithFile(path, kGameEncryptKey);
     const bool isMainFile = saved;
     if (!saved) saved = LMKeyedArchiver::unarchiveArrayWithFile(backup, kGameEncryptKey);
-    if (!saved && SaveFile::isOutOfReach(path, backup)) loadedFiles.erase(fileNumber);      // tries again next time
+    // Tries again next time.
+    if (!saved && SaveFile::isTemporarilyUnreadable(path, backup)) loadedFiles.erase(fileNumber);
     if (!saved || saved->empty()) return;
     if (isMainFile) LMFileHelper::copyFile(path, backup);
 

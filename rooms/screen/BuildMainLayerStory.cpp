@@ -141,7 +141,8 @@ void BuildMainLayer::updateRoomBlurLayer() {
     roomLayer->getRoomMenu()->setVisible(true);
 
     if (!ProgramCache::get(kBlur)) {
-        ProgramCache::add(Program::create(ProgramCache::kWorldVertexText, Files::readText("Shader/example_Blur.fsh")), kBlur);
+        ProgramCache::add(
+            Program::create(ProgramCache::kWorldVertexSource, Files::readText("Shader/example_Blur.fsh")), kBlur);
     }
     if (ProgramState* state = ProgramState::create(ProgramCache::get(kBlur))) {
         const float scale = Texture::getContentScale();

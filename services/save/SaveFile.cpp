@@ -18,46 +18,46 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-struct Copies {
+struct RecordFile {
     std::string content, path, backup;
     std::function<void()> written;
 };
 
-struct Event {
-    std::vector<Copies> records;
-    bool isWhole = true;
+struct Batch {
+    std::vector<RecordFile> files;
+    bool isComplete = true;
 };
-Event* event = nullptr;                     // what `writeTogether` collects; null: files are written at once
+Batch* batch = nullptr;                     // what `writeTogether` collects; null: files are written at once
 
 // The main paths of records that could not be read because a file exists but can't be opened.
-std::set<std::string> unread;
+std::set<std::string> unreadFiles;
 
-bool writeNow(const Copies& copies) {
-    if (!Files::writeText(copies.path, copies.content)) return false;
-    copies.written();
-    return Files::writeCopy(copies.backup, copies.content);
+bool writeNow(const RecordFile& file) {
+    if (!Files::writeText(file.path, file.content)) return false;
+    file.written();
+    return Files::writeWithoutSync(file.backup, file.content);
 }
 
-bool writeAsOne(const std::vector<Copies>& records) {
-    if (records.size() == 1) return writeNow(records.front());
-    std::map<std::string, std::string> files;
-    for (const Copies& copies : records) files[copies.path] = copies.content;
-    if (!Files::writeTogether(files)) return false;
-    for (const Copies& copies : records) {
-        copies.written();
-        Files::writeCopy(copies.backup, copies.content);
+bool writeInOneStep(const std::vector<RecordFile>& files) {
+    if (files.size() == 1) return writeNow(files.front());
+    std::map<std::string, std::string> contents;
+    for (const RecordFile& file : files) contents[file.path] = file.content;
+    if (!Files::writeTogether(contents)) return false;
+    for (const RecordFile& file : files) {
+        file.written();
+        Files::writeWithoutSync(file.backup, file.content);
     }
     return true;
 }
 
-// Tries again to read a record of `unread`. If that succeeds, returns true, and the file's content replaces the
+// Tries again to read a record of `unreadFiles`. If that succeeds, returns true, and the file's content replaces the
 // record's: changes made since the first try are lost. That happens in the next frame, as callers may still use parts
 // of the record.
-bool isReadAgain(LMCoding* record, const std::string& path, const std::string& backup) {
-    const RefPtr<LMCoder> coder = unread.count(path) > 0 ? SaveFile::read(path, backup) : nullptr;
+bool retryRead(LMCoding* record, const std::string& path, const std::string& backup) {
+    const RefPtr<LMCoder> coder = unreadFiles.count(path) > 0 ? SaveFile::read(path, backup) : nullptr;
     if (!coder) return false;
     InputQueue::call([record = RefPtr(record), coder, path] {
-        if (unread.erase(path) > 0) record->initWithCoder(coder);
+        if (unreadFiles.erase(path) > 0) record->initWithCoder(coder);
     });
     return true;
 }
@@ -68,26 +68,26 @@ LMCoder* SaveFile::read(const std::string& path, const std::string& backup) {
     return LMKeyedArchiver::unarchiveObjectWithFile(backup, kGameEncryptKey);
 }
 
-bool SaveFile::isOutOfReach(const std::string& path, const std::string& backup) {
+bool SaveFile::isTemporarilyUnreadable(const std::string& path, const std::string& backup) {
     const auto isClosed = [](const std::string& file) { return Files::exists(file) && !LMData::createWithFile(file); };
     return isClosed(path) || isClosed(backup);
 }
 
 void SaveFile::load(LMCoding* record, const std::string& path, const std::string& backup) {
-    unread.erase(path);
+    unreadFiles.erase(path);
     if (auto* coder = read(path, backup)) {
         record->initWithCoder(coder);
-    } else if (isOutOfReach(path, backup)) {
-        unread.insert(path);
+    } else if (isTemporarilyUnreadable(path, backup)) {
+        unreadFiles.insert(path);
     }
 }
 
 bool SaveFile::write(LMCoding* record, const std::string& path, const std::string& backup) {
-    const auto* content = isReadAgain(record, path, backup)
+    const auto* content = retryRead(record, path, backup)
                               ? nullptr
                               : LMKeyedArchiver::archiveObjectToData(record, kGameEncryptKey);
     return write(content, path, backup, [=] {
-        unread.erase(path);
+        unreadFiles.erase(path);
         record->coderCompleted();
     });
 }
@@ -99,23 +99,23 @@ bool SaveFile::saveChanges(LMCoding* record, const std::string& path, const std:
 bool SaveFile::write(const LMData* content, const std::string& path, const std::string& backup,
                      std::function<void()> written) {
     if (!content) {
-        if (event) event->isWhole = false;
+        if (batch) batch->isComplete = false;
         return false;
     }
-    Copies copies{content->asString(), path, backup, std::move(written)};
-    if (!event) return writeNow(copies);
-    event->records.push_back(std::move(copies));
+    RecordFile file{content->asString(), path, backup, std::move(written)};
+    if (!batch) return writeNow(file);
+    batch->files.push_back(std::move(file));
     return true;
 }
 
 bool SaveFile::writeTogether(const std::function<void()>& save) {
-    if (event) {
+    if (batch) {
         save();
         return true;
     }
-    Event saved;
-    event = &saved;
+    Batch collected;
+    batch = &collected;
     save();
-    event = nullptr;
-    return saved.isWhole && writeAsOne(saved.records);
+    batch = nullptr;
+    return collected.isComplete && writeInOneStep(collected.files);
 }

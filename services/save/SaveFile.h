@@ -20,7 +20,7 @@ public:
     static void load(lumaro2d::LMCoding* record, const std::string& path, const std::string& backup);
 
     // Whether one of the files exists but can't be opened at this moment, for lack of file handles or memory.
-    static bool isOutOfReach(const std::string& path, const std::string& backup);
+    static bool isTemporarilyUnreadable(const std::string& path, const std::string& backup);
 
     // Writes the record, clears its changed flags and copies the file over its backup. When the write fails,
     // the flags stay for the next save and the backup stays as it is.

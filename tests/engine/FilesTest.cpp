@@ -133,9 +133,9 @@ TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
     EXPECT_EQ(Files::readText(first) + Files::readText(second), "newnew");
 
     for (const std::string& refused : {first, second}) {
-        Disk::refused = refused;
+        Disk::unwritableFile = refused;
         EXPECT_FALSE(Files::writeTogether({{first, "newer"}, {second, "newer"}}));
-        Disk::refused.clear();
+        Disk::unwritableFile.clear();
         Files::writeText(second, "newest");
         EXPECT_TRUE(Files::finishWrites());
         EXPECT_EQ(Files::readText(first) + Files::readText(second), "newernewest");
@@ -153,9 +153,9 @@ TEST(Files, NoneStaysOpen) {
     };
     const int before = getNextHandle();
     Files::writeTogether({{folder.getPath() + "first", "text"}, {folder.getPath() + "second", "text"}});
-    Files::writeCopy(folder.getPath() + "copy", "text");
+    Files::writeWithoutSync(folder.getPath() + "copy", "text");
     Files::readText(folder.getPath() + "copy");
-    Files::keepWrites();
+    Files::syncWritableFolder();
     EXPECT_EQ(getNextHandle(), before);
 }
 

@@ -12,17 +12,17 @@ TEST_F(GlyphAtlasTest, PicturesStayAsTheyWereWhileItGrows) {
     constexpr int kWidth = 40, kHeight = 30, kCount = 500;     // more than one texture holds
     const auto getColor = [](int i) { return Color3{static_cast<uint8_t>(i % 256), static_cast<uint8_t>(i / 256), 200}; };
     GlyphAtlas atlas;
-    std::vector<GlyphAtlas::Place> places;
+    std::vector<GlyphAtlas::Position> positions;
     for (int i = 0; i < kCount; ++i) {
         const Color3 color = getColor(i);
         const RefPtr<Image> picture = paint(kWidth, kHeight, [&](int, int) { return Color4{color.r, color.g, color.b, 255}; });
-        places.push_back(atlas.add(kWidth, kHeight, picture->getPixels().data()));
+        positions.push_back(atlas.add(kWidth, kHeight, picture->getPixels().data()));
     }
-    EXPECT_GT(places.back().page, 0);
+    EXPECT_GT(positions.back().page, 0);
     for (int i = 0; i < kCount; i += 7) {
-        const GlyphAtlas::Place& place = places[i];
-        const Vec2 corner(place.x, place.y);
-        Sprite* sprite = Sprite::create(SpriteFrame::create(atlas.getPage(place.page), Rect{corner, {kWidth, kHeight}}));
+        const GlyphAtlas::Position& position = positions[i];
+        const Vec2 corner(position.x, position.y);
+        Sprite* sprite = Sprite::create(SpriteFrame::create(atlas.getPage(position.page), Rect{corner, {kWidth, kHeight}}));
         sprite->setAnchor({0, 0});
         scene->addChild(sprite);
         step();

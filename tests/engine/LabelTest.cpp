@@ -249,7 +249,7 @@ TEST_F(LabelOnScreen, ProgramsOfTheGameDrawItsEffects) {
     Label* label = showBar();
     label->setOutline({0, 0, 255, 255}, 4);
     label->setTextColor({255, 0, 0, 255});
-    RefPtr<Program> program = Program::create(ProgramCache::kLocalVertexText, R"(
+    RefPtr<Program> program = Program::create(ProgramCache::kLocalVertexSource, R"(
 uniform sampler2D u_texture;
 uniform int u_effectType;
 uniform vec4 u_textColor;

@@ -220,7 +220,7 @@ TEST_F(Render, PicturesAndProgramsOutliveALostContext) {
     filled->update(1, 0, 2, 1, &glyphs[0].r);           // the second pixel lies outside the texture
     ASSERT_TRUE(fromFile);
 
-    RefPtr<Program> program = Program::create(ProgramCache::kWorldVertexText,
+    RefPtr<Program> program = Program::create(ProgramCache::kWorldVertexSource,
                                               "uniform vec3 u_tint; void main() { gl_FragColor = vec4(u_tint, 1.0); }");
     ASSERT_TRUE(program);
     RefPtr<ProgramState> state = ProgramState::create(program);
@@ -298,7 +298,7 @@ TEST_F(Render, TexturesLoadedAsideArriveInALaterFrame) {
 TEST_F(Render, ABrokenShaderGivesNoProgram) {
     std::string log;
     Log::setSink([&](const std::string& line) { log += line; });
-    EXPECT_EQ(Program::create(ProgramCache::kWorldVertexText, "void main() { nonsense }"), nullptr);
+    EXPECT_EQ(Program::create(ProgramCache::kWorldVertexSource, "void main() { nonsense }"), nullptr);
     Log::setSink(nullptr);
     EXPECT_NE(log.find("Error: a shader does not compile"), std::string::npos);
 }

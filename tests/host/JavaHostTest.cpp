@@ -292,12 +292,12 @@ void JavaCallsGame::expectPurchases() {
     };
     for (const char* order : {"D", ""}) {
         paid.clear();
-        Disk::refused = FileConfig::getAppDataFilePath();       // the disk is full
+        Disk::unwritableFile = FileConfig::getAppDataFilePath();    // the disk is full
         EXPECT_FALSE(isTaken({"gems"}, order));
-        Disk::refused.clear();
-        Disk::keepsNoNames = true;                              // the file could be lost if the phone loses power
+        Disk::unwritableFile.clear();
+        Disk::failsFolderFlush = true;                              // the file could be lost if the phone loses power
         EXPECT_FALSE(isTaken({"gems"}, order));
-        Disk::keepsNoNames = false;
+        Disk::failsFolderFlush = false;
         EXPECT_TRUE(isTaken({"gems"}, order));
         EXPECT_EQ(1, paid.size());
     }

@@ -151,11 +151,11 @@ TEST_F(EventCrashTest, AnEventIsSavedWholeOrNotAtAll) {
 TEST_F(EventCrashTest, AnEventThatCantBeSavedIsSavedWithTheNext) {
     startOver();
     const std::string before = describePlayer();
-    Disk::refused = folder.getPath() + "ready.txt";           // the list of the event's files
+    Disk::unwritableFile = folder.getPath() + "ready.txt";    // the list of the event's files
     user()->getDailyBonusData()->claimReward();
     EXPECT_EQ(describePlayer(), before);
     user()->getDailyBonusData()->claimReward();
-    Disk::refused.clear();
+    Disk::unwritableFile.clear();
     EXPECT_TRUE(DataManager::saveTogether());
     restart();
     EXPECT_EQ(user()->getDailyBonusData()->getDailyBonusIndex(), 2);

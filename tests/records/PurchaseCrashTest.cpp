@@ -89,9 +89,9 @@ TEST_F(PurchaseCrashTest, AFileThatCantBeWrittenCostsNothing) {
         for (const std::string& file : files) {
             const auto buyWithoutFile = [&] {
                 startOver(order.piggyStage);
-                Disk::refused = file;
+                Disk::unwritableFile = file;
                 buy(order);
-                Disk::refused.clear();
+                Disk::unwritableFile.clear();
             };
             for (int writes = 0; buyWithoutFile(), Disk::endAfter(writes, DataManager::saveDataManager); ++writes) {
                 startAgain(order);
@@ -104,9 +104,9 @@ TEST_F(PurchaseCrashTest, AFileThatCantBeWrittenCostsNothing) {
 TEST_F(PurchaseCrashTest, RewardsThatCantBeSavedAreDeliveredAgain) {
     startOver(1);
     IAPManager_Android::purchaseCompleted("jewels", "X", 1, false);
-    Disk::refused = FileConfig::getUserDataFilePath();
+    Disk::unwritableFile = FileConfig::getUserDataFilePath();
     deliverPending();
-    Disk::refused.clear();
+    Disk::unwritableFile.clear();
     EXPECT_EQ(jewels(), 507);
     EXPECT_TRUE(DataManager::sharedAppPurchase()->getPendingTransactions()->empty());
     DataManager::sharedAppInfo()->dataChanged();
@@ -120,9 +120,9 @@ TEST_F(PurchaseCrashTest, RewardsThatCantBeSavedAreDeliveredAgain) {
 TEST_F(PurchaseCrashTest, AnOrderIsDoneWithOnceItsRewardsAreSaved) {
     startOver(1);
     IAPManager_Android::purchaseCompleted("jewels", "X", 1, false);
-    Disk::refused = FileConfig::getUserDataFilePath();
+    Disk::unwritableFile = FileConfig::getUserDataFilePath();
     deliverPending();
-    Disk::refused.clear();
+    Disk::unwritableFile.clear();
     IAPCallback::finishInterruptedDeliveries();
     restart();
     EXPECT_EQ(jewels(), 507);
@@ -136,10 +136,10 @@ TEST_F(PurchaseCrashTest, AnOrderThatCouldNotBeFiledIsPaidOnceThoughTheStoreRepe
     const Order order = {"two packs of jewels", {"jewels", "pack"}};
     for (int delivered : {1, 2}) {                          // how many were delivered before the process ended
         startOver(1);
-        Disk::refused = FileConfig::getAppDataFilePath();
+        Disk::unwritableFile = FileConfig::getAppDataFilePath();
         IAPManager_Android::orderCompleted(order.products, "X", 2, false);
         for (int i = 0; i < delivered; ++i) IAPCallback::checkPendingTransaction();
-        Disk::refused.clear();
+        Disk::unwritableFile.clear();
         for (int start = 0; start < 2; ++start) {
             startAgain(order);
             EXPECT_EQ(jewels(), 7 + 2 * (500 + 1000)) << delivered;

@@ -226,10 +226,10 @@ TEST_F(StoryTest, ADamagedRoomFileIsReplacedByItsBackup) {
 TEST_F(StoryTest, ARoomThatCantBeWrittenIsWrittenWithTheNextSave) {
     earnCoins(10);
     room()->updateAllUnlockSlotStatus();
-    Disk::refused = FileConfig::getUserRoomFilePath(1);
+    Disk::unwritableFile = FileConfig::getUserRoomFilePath(1);
     EXPECT_TRUE(room()->buySlot(1));
     EXPECT_FALSE(story()->saveRoom(1));
-    Disk::refused.clear();
+    Disk::unwritableFile.clear();
     DataManager::saveDataManager();
     restart();
     EXPECT_EQ(coins(), 0);
@@ -239,9 +239,9 @@ TEST_F(StoryTest, ARoomThatCantBeWrittenIsWrittenWithTheNextSave) {
 TEST_F(StoryTest, ARoomThatCantBeReadForAMomentIsNotLost) {
     furnishRoom();
     restart();
-    Disk::isBusy = true;
+    Disk::hasTooManyOpenFiles = true;
     EXPECT_FALSE(room()->isRoomFinished());
-    Disk::isBusy = false;
+    Disk::hasTooManyOpenFiles = false;
     EXPECT_TRUE(story()->saveRoom(1));
     restart();
     EXPECT_TRUE(room()->isRoomFinished());

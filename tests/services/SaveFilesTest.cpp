@@ -72,11 +72,11 @@ TEST_F(SaveFilesTest, WithoutBothTheGameStartsAnew) {
 TEST_F(SaveFilesTest, FilesThatCantBeOpenedForAMomentAreNotLost) {
     earnAndSave(70);
     restart();
-    Disk::isBusy = true;
+    Disk::hasTooManyOpenFiles = true;
     EXPECT_EQ(coins(), 0);
     DataManager::currentUser()->getCoinData()->reward(5, false);
     EXPECT_FALSE(DataManager::saveUserData());
-    Disk::isBusy = false;
+    Disk::hasTooManyOpenFiles = false;
     EXPECT_FALSE(DataManager::saveUserData());
     Director::step(0);
     EXPECT_EQ(coins(), 70);

@@ -32,26 +32,26 @@ public:
         return WEXITSTATUS(status) == kCutOff;
     }
 
-    static inline std::string refused;              // path of a file that can't be written
-    static inline bool isBusy = false;              // no file can be opened, as when too many are open
-    static inline bool keepsNoNames = false;        // flushing a folder fails: a renamed file could be lost
+    static inline std::string unwritableFile;       // path of a file that can't be written
+    static inline bool hasTooManyOpenFiles = false;     // no file can be opened
+    static inline bool failsFolderFlush = false;    // flushing a folder fails: a renamed file could be lost
 
-    static int putInPlace(const char* from, const char* to) {
+    static int renameFile(const char* from, const char* to) {
         if (writesLeft == 0) _exit(kCutOff);
         if (writesLeft > 0) --writesLeft;
-        if (to == refused) return errno = ENOSPC, -1;
+        if (to == unwritableFile) return errno = ENOSPC, -1;
         return renameat(AT_FDCWD, from, AT_FDCWD, to);
     }
 
     static std::FILE* openFile(const char* path, const char* mode) {
-        if (isBusy) return errno = EMFILE, nullptr;
+        if (hasTooManyOpenFiles) return errno = EMFILE, nullptr;
         static const auto next = reinterpret_cast<decltype(&std::fopen)>(dlsym(RTLD_NEXT, "fopen"));
         return next(path, mode);
     }
 
     static int flush(int file) {
         struct stat status{};
-        if (keepsNoNames && fstat(file, &status) == 0 && S_ISDIR(status.st_mode)) return errno = EIO, -1;
+        if (failsFolderFlush && fstat(file, &status) == 0 && S_ISDIR(status.st_mode)) return errno = EIO, -1;
         return fdatasync(file);
     }
 
@@ -61,7 +61,7 @@ private:
 };
 
 extern "C" [[gnu::weak]] int rename(const char* from, const char* to) noexcept {
-    return Disk::putInPlace(from, to);
+    return Disk::renameFile(from, to);
 }
 
 extern "C" [[gnu::weak]] std::FILE* fopen(const char* path, const char* mode) {

@@ -14,7 +14,7 @@ using namespace lumaro2d;
 namespace {
 // Colours everything around each glyph up to a fixed distance, 0.002 of the size of the glyph texture.
 constexpr const char* kOutlineProgramName = "labelOutline";
-constexpr const char* kOutlineFragmentText = R"(
+constexpr const char* kOutlineFragmentSource = R"(
 uniform sampler2D u_texture;
 uniform vec4 u_textColor;
 uniform vec4 u_color;
@@ -97,11 +97,11 @@ void AutoLocalizeLabel::refresh() {
     reloadWithLocalizationTTF(getLanguageFontSize());
     applyStyle();
     setString(findText(key));
-    LabelExt::setPerfectDimension(place);
+    LabelExt::setPerfectDimension(maxSize);
 }
 
 void AutoLocalizeLabel::setPerfectDimension(const Size& size) {
-    place = size;
+    maxSize = size;
     LabelExt::setPerfectDimension(size);
 }
 
@@ -125,7 +125,8 @@ void AutoLocalizeLabel::applyStyle() {
 
 void AutoLocalizeLabel::enableOutlineWithCustomShader(const Color4& color, int) {
     if (!ProgramCache::get(kOutlineProgramName)) {
-        ProgramCache::add(Program::create(ProgramCache::kLocalVertexText, kOutlineFragmentText), kOutlineProgramName);
+        ProgramCache::add(Program::create(ProgramCache::kLocalVertexSource, kOutlineFragmentSource),
+                          kOutlineProgramName);
     }
     ProgramState* state = ProgramState::create(ProgramCache::get(kOutlineProgramName));
     if (!state) return;

@@ -57,5 +57,5 @@ private:
     std::string key;                                        // the text itself if it isn't localized
     engine::RefPtr<LanguageFitNumber> languageFontSize;
     TextStyle style;
-    engine::Size place;                                     // the text shrinks to fit into it; 0: no limit
+    engine::Size maxSize;                                   // the text shrinks to fit into it; 0: no limit
 };

@@ -21,7 +21,7 @@ Program* getHSLProgram() {
         Log::writeOnce("Warning: can't read %s", kFragmentFile);
         return nullptr;
     }
-    ProgramCache::add(Program::create(ProgramCache::kWorldVertexText, text), kProgramName);
+    ProgramCache::add(Program::create(ProgramCache::kWorldVertexSource, text), kProgramName);
     return ProgramCache::get(kProgramName);
 }
 }  // namespace
@@ -63,7 +63,7 @@ void HSLSprite::setShift(const char* uniform, float shift) {
 
 void HSLSprite::reloadHSLProgram() {
     Program* program = ProgramCache::get(kProgramName);
-    if (program) program->init(ProgramCache::kWorldVertexText, Files::readText(kFragmentFile));
+    if (program) program->init(ProgramCache::kWorldVertexSource, Files::readText(kFragmentFile));
 }
 
 void HSLSprite::runHighLightEffect(float seconds, float rest) {

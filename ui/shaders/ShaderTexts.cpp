@@ -175,8 +175,8 @@ ShaderText getShaderText(int id) {
             return {std::string(kInWorldPoints) + kPositionVertexText, std::string(kSoftAndTwice) + kShineFragmentText};
         case LMShaders::kVerticalGradient:
             return {std::string(kInLocalPoints) + kPositionVertexText, kGradientFragmentText};
-        case LMShaders::kBrush: return {ProgramCache::kWorldVertexText, kBrushFragmentText};
-        case LMShaders::kBlur: return {ProgramCache::kWorldVertexText, kBlurFragmentText};
+        case LMShaders::kBrush: return {ProgramCache::kWorldVertexSource, kBrushFragmentText};
+        case LMShaders::kBlur: return {ProgramCache::kWorldVertexSource, kBlurFragmentText};
         default: return {};
     }
 }

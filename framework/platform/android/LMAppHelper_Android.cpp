@@ -42,5 +42,5 @@ void LMAppHelper_Android::exitGame() { JavaBridge::call(kClass, "exitGame"); }
 }  // namespace lumaro2d
 
 extern "C" JNIEXPORT void JNICALL Java_Lumaro2D_Utility_LMAppHelper_jniExitGame(JNIEnv*, jclass) {
-    engine::GameThread::act([&] { engine::Director::end(); });
+    engine::GameThread::runOrThrow([&] { engine::Director::end(); });
 }

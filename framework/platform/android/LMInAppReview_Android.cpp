@@ -21,5 +21,5 @@ bool LMInAppReview_Android::tryToShow() { return JavaBridge::call<bool>(kClass, 
 }  // namespace lumaro2d
 
 extern "C" JNIEXPORT void JNICALL Java_Lumaro2D_Utility_LMInAppReview_jniInAppReviewCompleted(JNIEnv*, jclass) {
-    engine::GameThread::act([&] { lumaro2d::LMInAppReview::onCompleted(); });
+    engine::GameThread::runOrThrow([&] { lumaro2d::LMInAppReview::onCompleted(); });
 }

@@ -46,5 +46,5 @@ void LMSystemAlertHelper_Android::alertCallback(int alertId, int buttonIndex) {
 
 extern "C" JNIEXPORT void JNICALL
 Java_Lumaro2D_Utility_LMSystemAlertHelper_jniAlertCallback(JNIEnv*, jclass, jint alertId, jint buttonIndex) {
-    GameThread::act([&] { lumaro2d::LMSystemAlertHelper_Android::alertCallback(alertId, buttonIndex); });
+    GameThread::runOrThrow([&] { lumaro2d::LMSystemAlertHelper_Android::alertCallback(alertId, buttonIndex); });
 }

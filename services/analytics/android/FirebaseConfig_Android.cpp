@@ -28,5 +28,5 @@ double FirebaseConfig_Android::getDoubleForKey(const std::string& key) {
 
 extern "C" JNIEXPORT void JNICALL Java_Analysis_Firebase_FirebaseConfig_jniFirebaseConfigUpdateCompleted(
     JNIEnv*, jclass, jboolean success) {
-    GameThread::act([&] { FirebaseConfig::callbackUpdateCompleted(success); });
+    GameThread::runOrThrow([&] { FirebaseConfig::callbackUpdateCompleted(success); });
 }

@@ -10,9 +10,9 @@ using engine::GameThread;
 bool SoundEngine_Android::isOtherAudioPlaying() { return false; }
 
 extern "C" JNIEXPORT void JNICALL Java_Sound_SoundEngine_jniResignActive(JNIEnv*, jclass) {
-    GameThread::act([&] { SoundEngine::appResignActive(); });
+    GameThread::runOrThrow([&] { SoundEngine::appResignActive(); });
 }
 
 extern "C" JNIEXPORT void JNICALL Java_Sound_SoundEngine_jniResumeActvie(JNIEnv*, jclass) {
-    GameThread::act([&] { SoundEngine::appResumeActvie(); });
+    GameThread::runOrThrow([&] { SoundEngine::appResumeActvie(); });
 }

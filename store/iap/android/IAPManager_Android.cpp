@@ -90,7 +90,7 @@ bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifi
 
 // Calls from Java
 
-static bool isFiled(const std::vector<std::string>& identifiers, const std::string& id) {
+static bool isOrderRecorded(const std::vector<std::string>& identifiers, const std::string& id) {
     auto* purchases = DataManager::sharedAppPurchase();
     if (purchases->isWholeOrderPurchased(id)) return true;
     for (size_t part = 0; part < identifiers.size(); ++part) {
@@ -99,7 +99,7 @@ static bool isFiled(const std::vector<std::string>& identifiers, const std::stri
     return !identifiers.empty();
 }
 
-static bool isWhollyKnown(const std::vector<std::string>& identifiers) {
+static bool areAllProductsKnown(const std::vector<std::string>& identifiers) {
     return std::all_of(identifiers.begin(), identifiers.end(), [](const std::string& identifier) {
         return IAPManager::sharedInstance()->getProduct(identifier) != nullptr;
     });
@@ -117,8 +117,10 @@ static void takeOrder(const std::vector<std::string>& identifiers, jstring order
     const bool hasNumber = !id.empty();
     if (!hasNumber) id = unsaved.try_emplace(content, makeOrderID()).first->second;
 
-    if (hasNumber || isWhollyKnown(identifiers)) IAPManager_Android::orderCompleted(identifiers, id, quantity, showAlert);
-    if (!isFiled(identifiers, id) || !DataManager::saveAppData() || !Files::keepWrites()) {
+    if (hasNumber || areAllProductsKnown(identifiers)) {
+        IAPManager_Android::orderCompleted(identifiers, id, quantity, showAlert);
+    }
+    if (!isOrderRecorded(identifiers, id) || !DataManager::saveAppData() || !Files::syncWritableFolder()) {
         return JavaBridge::throwIllegalState("The order isn't saved. Don't acknowledge it.");
     }
     if (!hasNumber) unsaved.erase(content);
@@ -132,7 +134,7 @@ JNIEXPORT jboolean JNICALL Java_IAP_IAPManager_jniIsConsumableProduct(JNIEnv*, j
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniUpdateAllPricesSuccess(JNIEnv*, jclass, jobjectArray identifiers,
                                                                      jobjectArray prices) {
-    GameThread::act([&] {
+    GameThread::runOrThrow([&] {
         const auto products = JavaBridge::toTexts(identifiers), texts = JavaBridge::toTexts(prices);
         for (size_t i = 0; i < std::min(products.size(), texts.size()); ++i) {
             auto* product = IAPManager::sharedInstance()->getProduct(products[i]);
@@ -143,35 +145,35 @@ JNIEXPORT void JNICALL Java_IAP_IAPManager_jniUpdateAllPricesSuccess(JNIEnv*, jc
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniUpdateAllPricesFailed(JNIEnv*, jclass) {
-    GameThread::act([&] { IAPCallback::updateAllPricesFailed(); });
+    GameThread::runOrThrow([&] { IAPCallback::updateAllPricesFailed(); });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompleted(JNIEnv*, jclass, jstring identifier, jstring orderID,
                                                                 jboolean showAlert) {
-    GameThread::act([&] { takeOrder({JavaBridge::toText(identifier)}, orderID, 1, showAlert); });
+    GameThread::runOrThrow([&] { takeOrder({JavaBridge::toText(identifier)}, orderID, 1, showAlert); });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompletedQuantity(JNIEnv*, jclass, jstring identifier,
                                                                         jstring orderID, jint quantity,
                                                                         jboolean showAlert) {
-    GameThread::act([&] { takeOrder({JavaBridge::toText(identifier)}, orderID, quantity, showAlert); });
+    GameThread::runOrThrow([&] { takeOrder({JavaBridge::toText(identifier)}, orderID, quantity, showAlert); });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseCompletedMutiProducts(JNIEnv*, jclass, jobjectArray identifiers,
                                                                             jstring orderID, jint quantity,
                                                                             jboolean showAlert) {
-    GameThread::act([&] { takeOrder(JavaBridge::toTexts(identifiers), orderID, quantity, showAlert); });
+    GameThread::runOrThrow([&] { takeOrder(JavaBridge::toTexts(identifiers), orderID, quantity, showAlert); });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchaseFailed(JNIEnv*, jclass, jstring identifier, jint code) {
-    GameThread::act([&] {
+    GameThread::runOrThrow([&] {
         IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(JavaBridge::toText(identifier)),
                                     IAPErrorCode(code));
     });
 }
 
 JNIEXPORT void JNICALL Java_IAP_IAPManager_jniPurchasePending(JNIEnv*, jclass) {
-    GameThread::act([&] { IAPCallback::purchaseDeferred(nullptr); });
+    GameThread::runOrThrow([&] { IAPCallback::purchaseDeferred(nullptr); });
 }
 
 }  // extern "C"
