@@ -115,7 +115,7 @@ void DailyBonusData::initDailyBonusReward() {
         if (day < 1 || day > kDaysOfCycle) continue;
         for (const auto& [type, count] : configured) {
             const auto pool = pools.find(type);
-            rewards[day].emplace(pool == pools.end() ? type : pool->second.drawOnce(), count);
+            rewards[day].emplace(pool == pools.end() ? type : pool->second.drawUniqueFirst(), count);
         }
     }
     dataChanged();

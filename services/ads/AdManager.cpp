@@ -54,7 +54,7 @@ bool AdManager::chooseNetwork(AdUserANRRate& rate) {
     if (!FirebaseConfig::isAdConsentDisabled() && !isSupportUMPConsent()) m_initMediation = kAdMediationIronSource;
 
     rate = getRate(m_initMediation);
-    if (rate == kAdUserANRRateTooHigh && !avoidNetwork(rate)) return false;
+    if (rate == kAdUserANRRateTooHigh && !applyANRPolicy(rate)) return false;
 
     if (m_initMediation == kAdMediationAdMob && !isSupportAdmobMediation()) {
         m_initMediation = kAdMediationIronSource;
@@ -63,7 +63,7 @@ bool AdManager::chooseNetwork(AdUserANRRate& rate) {
     return true;
 }
 
-bool AdManager::avoidNetwork(AdUserANRRate& rate) {
+bool AdManager::applyANRPolicy(AdUserANRRate& rate) {
     switch (FirebaseConfig::getAdMediationANR()) {
         case kStartNoAds: return false;
         case kUseIronSource:

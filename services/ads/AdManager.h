@@ -43,7 +43,7 @@ private:
     // Both choose the network and set `rate` to its ANR rate. (If IronSource replaces an AdMob that isn't supported,
     // `rate` stays AdMob's.) They return false when no ads may be started.
     static bool chooseNetwork(AdUserANRRate& rate);
-    static bool avoidNetwork(AdUserANRRate& rate);
+    static bool applyANRPolicy(AdUserANRRate& rate);
 
     static bool m_isInited;
     static AdMediation m_initMediation;             // the network in use

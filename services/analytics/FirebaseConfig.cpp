@@ -28,7 +28,7 @@ RefPtr<FirebaseCfgCache> FirebaseConfig::m_cfgCache;
 
 void FirebaseConfig::updateConfig() { FirebaseConfig_Android::updateConfig(); }
 
-void FirebaseConfig::remember(const std::string& key, Ref* value) {
+void FirebaseConfig::cacheValue(const std::string& key, Ref* value) {
     if (!m_cfgDicCache) m_cfgDicCache = LMDictionary::create();
     m_cfgDicCache->set(value, key);
 }
@@ -37,14 +37,14 @@ std::string FirebaseConfig::getStringForKey(const std::string& key) {
     if (key.empty()) return "";
     if (auto* known = LMDictionary::tryToGetStringValue(m_cfgDicCache, key)) return known->getString();
     const std::string text = FirebaseConfig_Android::getStringForKey(key);
-    if (!text.empty()) remember(key, LMString::create(text));
+    if (!text.empty()) cacheValue(key, LMString::create(text));
     return text;
 }
 
 template <class Value>
 Value FirebaseConfig::readNumber(const std::string& key, Value (*ask)(const std::string&)) {
     if (key.empty()) return Value();
-    if (!LMDictionary::tryToGetNumberValue(m_cfgDicCache, key, false)) remember(key, LMNumber::create(ask(key)));
+    if (!LMDictionary::tryToGetNumberValue(m_cfgDicCache, key, false)) cacheValue(key, LMNumber::create(ask(key)));
     return readValue(m_cfgDicCache->at(key), Value());
 }
 

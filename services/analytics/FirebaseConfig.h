@@ -94,7 +94,7 @@ private:
     using TripleCache = std::array<CachedNumber, 3>;
 
     static FirebaseCfgCache* cache();
-    static void remember(const std::string& key, engine::Ref* value);
+    static void cacheValue(const std::string& key, engine::Ref* value);
     template <class Value>
     static Value readNumber(const std::string& key, Value (*ask)(const std::string&));
 

@@ -9,8 +9,8 @@
 // older one is kept alive until the end of the frame.
 
 template <class Key, class Cfg>
-void fileConfig(engine::Map<Key, Cfg*>& table, std::type_identity_t<Key> key,
-                const std::type_identity_t<engine::RefPtr<Cfg>>& cfg) {
+void storeConfig(engine::Map<Key, Cfg*>& table, std::type_identity_t<Key> key,
+                 const std::type_identity_t<engine::RefPtr<Cfg>>& cfg) {
     engine::keepForThisFrame(table.at(key));
     table.set(key, cfg);
 }

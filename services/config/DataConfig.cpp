@@ -75,14 +75,14 @@ void DataConfig::decrypt() {
 void DataConfig::parseGuideConfig() {
     eachDictionary(LMPlistHelper::createDictionaryWithPlist("Config/Guide.plist"), [&](LMDictionary* entry) {
         auto* guide = GuideCfg::create(entry);
-        fileConfig(guides, guide->getGuideID(), guide);
+        storeConfig(guides, guide->getGuideID(), guide);
     });
 }
 
 void DataConfig::parseScenarioConfig() {
     eachDictionary(LMPlistHelper::createDictionaryWithPlist("Config/Scenario.plist"), [&](LMDictionary* entry) {
         auto* scenario = ScenarioCfg::create(entry);
-        fileConfig(scenarios, scenario->getScenarioID(), scenario);
+        storeConfig(scenarios, scenario->getScenarioID(), scenario);
     });
 }
 
@@ -99,11 +99,11 @@ void DataConfig::parseMainConfig(LMDictionary* config) {
 
     eachDictionary(config->tryToGetDictionaryValue("props"), [&](LMDictionary* entry) {
         auto* prop = PropCfg::create(entry);
-        fileConfig(props, prop->getBoostID(), prop);
+        storeConfig(props, prop->getBoostID(), prop);
     });
     eachDictionary(config->tryToGetDictionaryValue("screwprops"), [&](LMDictionary* entry) {
         auto* prop = ScrewPropCfg::create(entry);
-        fileConfig(screwProps, prop->getScrewBoostID(), prop);
+        storeConfig(screwProps, prop->getScrewBoostID(), prop);
     });
 
     if (auto* section = config->tryToGetDictionaryValue("DailyBonus")) {
@@ -134,7 +134,7 @@ void DataConfig::parseStoryBuildingConfig(LMArray* array) {
     storyBuildings.clear();
     eachDictionary(array, [&](LMDictionary* entry) {
         const auto group = RefPtr<StoryBuildingCfg>::adopt(new StoryBuildingCfg(entry));
-        fileConfig(storyBuildings, group->getType(), group);
+        storeConfig(storyBuildings, group->getType(), group);
     });
 }
 
@@ -167,7 +167,7 @@ static Cfg* readPack(Map<int, Cfg*>& table, const std::string& pathBeforeNumber,
         auto* entry = dynamic_cast<LMDictionary*>(value);
         if (!entry) continue;
         const int id = LMString::intValue(key);
-        fileConfig(table, id, RefPtr<Cfg>::adopt(new Cfg(id, entry)));
+        storeConfig(table, id, RefPtr<Cfg>::adopt(new Cfg(id, entry)));
     }
     return pack->contains(std::to_string(wanted)) ? table.at(wanted) : nullptr;
 }

@@ -76,26 +76,26 @@ LMDictionary* DataConfig::parseRoomDicFromSingleFile(int room) {
 }
 
 template <class Cfg>
-static Cfg* fileSource(Map<int, Cfg*>& table, int id, LMDictionary* source) {
+static Cfg* parseAndStore(Map<int, Cfg*>& table, int id, LMDictionary* source) {
     if (!source) return nullptr;
-    fileConfig(table, id, RefPtr<Cfg>::adopt(new Cfg(id, source)));
+    storeConfig(table, id, RefPtr<Cfg>::adopt(new Cfg(id, source)));
     return table.at(id);
 }
 
 LevelCfg* DataConfig::parseLevelFromSingleFile(int level) {
-    return fileSource(levels, level, parseLevelDicFromSingleFile(level));
+    return parseAndStore(levels, level, parseLevelDicFromSingleFile(level));
 }
 
 ScrewLevelCfg* DataConfig::parseScrewLevelFromSingleFile(int level) {
-    return fileSource(screwLevels, level, parseScrewLevelDicFromSingleFile(level));
+    return parseAndStore(screwLevels, level, parseScrewLevelDicFromSingleFile(level));
 }
 
 BuildingCfg* DataConfig::parseBuildingFromSingleFile(int building) {
-    return fileSource(buildings, building, parseBuildingDicFromSingleFile(building));
+    return parseAndStore(buildings, building, parseBuildingDicFromSingleFile(building));
 }
 
 RoomCfg* DataConfig::parseRoomFromSingleFile(int room) {
-    return fileSource(rooms, room, parseRoomDicFromSingleFile(room));
+    return parseAndStore(rooms, room, parseRoomDicFromSingleFile(room));
 }
 
 // Packs

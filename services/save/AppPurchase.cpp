@@ -8,7 +8,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr int kOnlyItself = 0;               // a quantity that marks an id as only one part of its order
+static constexpr int kPartOfOrder = 0;              // a quantity that marks an id as only one part of its order
 
 AppPurchase::AppPurchase() = default;
 AppPurchase::~AppPurchase() = default;
@@ -61,7 +61,7 @@ bool AppPurchase::isAlreadyRewarded(const std::string& id) {
 
 bool AppPurchase::isWholeOrderPurchased(const std::string& id) {
     const auto* first = dynamic_cast<IAPTransaction*>(purchased ? purchased->at(id) : nullptr);
-    return first && first->getQuantity() != kOnlyItself;
+    return first && first->getQuantity() != kPartOfOrder;
 }
 
 void AppPurchase::add(RefPtr<LMDictionary>& list, IAPTransaction* transaction) {
@@ -78,7 +78,7 @@ void AppPurchase::addPending(IAPTransaction* transaction) { add(pending, transac
 void AppPurchase::addPurchasedPart(IAPTransaction* transaction) {
     // A copy, since other code still uses the paid transaction.
     auto* part = IAPTransaction::create(idOf(transaction), transaction->getProductID());
-    part->setQuantity(kOnlyItself);
+    part->setQuantity(kPartOfOrder);
     addPurchased(part);
 }
 
@@ -101,7 +101,7 @@ void AppPurchase::removePending(const std::string& id) {
     dataChanged();
 }
 
-void AppPurchase::hidePending(const std::string& id) {
+void AppPurchase::keepPendingOnlyInFile(const std::string& id) {
     const auto* transaction = dynamic_cast<IAPTransaction*>(pending ? pending->at(id) : nullptr);
     if (!transaction) return;
     // A copy, since other code still uses the delivered transaction.

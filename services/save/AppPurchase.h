@@ -25,8 +25,8 @@ public:
     bool isAlreadyRewarded(IAPTransaction* transaction);
     bool isAlreadyRewarded(const std::string& id);
 
-    // Whether the order with this id was recorded with all its products. Each further product of an order has an id of
-    // its own, which is missing in the files of older versions.
+    // Whether the order with this id was recorded with all its products. Its products have ids of their own, but files
+    // of older versions have only that of the first one, which is the order's.
     bool isWholeOrderPurchased(const std::string& id);
 
     // A transaction without an id changes nothing.
@@ -39,7 +39,7 @@ public:
 
     // For an order that was delivered, but whose rewards could not be saved yet: takes it from the list of pending
     // ones, but keeps it in the file until `removePending`.
-    void hidePending(const std::string& id);
+    void keepPendingOnlyInFile(const std::string& id);
 
     lumaro2d::LMDictionary* getPendingTransactions() const;     // `IAPTransaction` by id; may be null
     int countPendingTransactions() const;

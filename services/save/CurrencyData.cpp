@@ -2,7 +2,7 @@
 
 void CurrencyData::reward(int n, bool display) {
     count += n;
-    if (display && flying.isHoldingBack()) displayCount += n;
+    if (display && flying.isShowingCopy()) displayCount += n;
     dataChanged();
 }
 
@@ -13,16 +13,16 @@ bool CurrencyData::use(int n, bool display) {
 }
 
 void CurrencyData::changeToDisplayTemp() {
-    if (flying.isHoldingBack()) return;
+    if (flying.isShowingCopy()) return;
     displayCount = count;
-    flying.holdBack();
+    flying.showCopy();
 }
 
 void CurrencyData::addDisplayRewardTemp(Reward* reward) { flying.add(reward); }
 
 void CurrencyData::finishDisplayRewardTemp(Reward* reward) {
     if (!reward) return;
-    if (flying.isHoldingBack() && reward->getID() == type) rewardTemp(reward->getNum());
+    if (flying.isShowingCopy() && reward->getID() == type) rewardTemp(reward->getNum());
     flying.arrived(reward);
 }
 

@@ -25,7 +25,7 @@ public:
 protected:
     CurrencyData(RewardType type, int count) : type(type), count(count), displayCount(count) {}
     int getReal() const { return count; }
-    int getDisplay() const { return flying.isHoldingBack() ? displayCount : count; }
+    int getDisplay() const { return flying.isShowingCopy() ? displayCount : count; }
 
 private:
     RewardType type;                        // the type of reward that adds to the count

@@ -14,6 +14,7 @@ struct DailyCount {
     int getToday(lumaro2d::LMCoding* record);                   // starts again from 0 on a new day
     int getRemaining(lumaro2d::LMCoding* record, int limit);    // never below 0
 
-    // Seconds until it may be done again: after the pause, but at midnight at the latest. 0 or less: now.
+    // Seconds until it may be done again: after the pause or, when `limit` is reached, at midnight. Midnight also ends
+    // the pause. 0 or less: now.
     double getCoolTime(lumaro2d::LMCoding* record, int limit, double pause);
 };

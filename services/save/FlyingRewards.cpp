@@ -11,10 +11,10 @@ void FlyingRewards::add(Reward* reward) {
 
 void FlyingRewards::arrived(Reward* reward) {
     rewards.remove(reward);
-    if (rewards.empty()) holdingBack = false;
+    if (rewards.empty()) showingCopy = false;
 }
 
 void FlyingRewards::finish() {
-    holdingBack = false;
+    showingCopy = false;
     rewards.clear();
 }

@@ -11,13 +11,13 @@ public:
     FlyingRewards();
     ~FlyingRewards();
 
-    bool isHoldingBack() const { return holdingBack; }
-    void holdBack() { holdingBack = true; }
+    bool isShowingCopy() const { return showingCopy; }
+    void showCopy() { showingCopy = true; }
     void add(Reward* reward);
     void arrived(Reward* reward);
     void finish();                          // as if all of them had arrived
 
 private:
-    bool holdingBack = false;
+    bool showingCopy = false;
     engine::Vector<Reward*> rewards;
 };

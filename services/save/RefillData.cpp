@@ -61,7 +61,7 @@ void RefillData::updateReal() {
 }
 
 void RefillData::updateTemp() {
-    if (isHoldingBack()) update(shown);
+    if (isShowingCopy()) update(shown);
 }
 
 void RefillData::updateBoth() {
@@ -94,7 +94,7 @@ bool RefillData::spend() {
         dataChanged();
         allowed = true;
     }
-    if (isHoldingBack() && !isInUnlimitedTemp() && shown.count >= rules.cost) take(shown);
+    if (isShowingCopy() && !isInUnlimitedTemp() && shown.count >= rules.cost) take(shown);
     return allowed;
 }
 
@@ -116,7 +116,7 @@ void RefillData::reward(int n, bool overMax, bool display) {
     const int before = real.count;
     add(real, n, overMax);
     if (real.count != before) dataChanged();
-    if (display && isHoldingBack()) add(shown, n, overMax);
+    if (display && isShowingCopy()) add(shown, n, overMax);
     updateBoth();
 }
 
@@ -124,7 +124,7 @@ void RefillData::rewardUnlimited(double seconds, bool display) {
     if (seconds <= 0) return;
     updateBoth();
     startUnlimited(real, seconds);
-    if (display && isHoldingBack()) startUnlimited(shown, seconds);
+    if (display && isShowingCopy()) startUnlimited(shown, seconds);
     dataChanged();
 }
 
@@ -139,22 +139,22 @@ void RefillData::refill(bool display) {
         fill(real);
         dataChanged();
     }
-    if (display && isHoldingBack() && shown.count < rules.maximum) fill(shown);
+    if (display && isShowingCopy() && shown.count < rules.maximum) fill(shown);
 }
 
 // The displayed copy
 
 void RefillData::changeToDisplayTemp() {
-    if (isHoldingBack()) return;
+    if (isShowingCopy()) return;
     shown = real;
-    flying.holdBack();
+    flying.showCopy();
 }
 
 void RefillData::addDisplayRewardTemp(Reward* reward) { flying.add(reward); }
 
 void RefillData::finishDisplayRewardTemp(Reward* reward) {
     if (!reward) return;
-    if (isHoldingBack()) {
+    if (isShowingCopy()) {
         if (reward->getID() == rules.unit) {
             rewardTemp(reward->getNum(), (reward->*rules.isOverMax)());
         } else {
@@ -183,6 +183,6 @@ bool RefillData::isInUnlimitedTemp() {
     return shown.unlimited.isRunning(now);
 }
 
-bool RefillData::isDisplayInUnlimited() { return isHoldingBack() ? isInUnlimitedTemp() : isInUnlimitedReal(); }
+bool RefillData::isDisplayInUnlimited() { return isShowingCopy() ? isInUnlimitedTemp() : isInUnlimitedReal(); }
 double RefillData::getDisplayUnlimitedTime() const { return display().unlimited.end - Clock::now(); }
 double RefillData::getDisplayNextTime() const { return display().refillStart + rules.period - Clock::now(); }

@@ -65,8 +65,8 @@ protected:
     // Called when a flying reward has arrived: lives update the displayed copy then, the battery its real state.
     virtual void updateAfterTempReward() = 0;
 
-    const State& display() const { return flying.isHoldingBack() ? shown : real; }
-    bool isHoldingBack() const { return flying.isHoldingBack(); }
+    const State& display() const { return flying.isShowingCopy() ? shown : real; }
+    bool isShowingCopy() const { return flying.isShowingCopy(); }
 
     const Rules rules;
     State real;

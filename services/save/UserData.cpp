@@ -56,7 +56,7 @@ UserData::~UserData() = default;
 
 // Visits the records that this one saves as nested objects, with their keys.
 template <class Visit>
-void UserData::eachNested(Visit visit) {
+void UserData::forEachNestedRecord(Visit visit) {
     visit("d", lives.get());
     visit("f", interstitial.get());
     visit("g", pay.get());
@@ -68,10 +68,10 @@ void UserData::eachNested(Visit visit) {
 
 // Visits every record that is saved in this record's file.
 template <class Visit>
-void UserData::eachHeld(Visit visit) {
+void UserData::forEachRecordInFile(Visit visit) {
     visit(coins.get());
     visit(jewels.get());
-    eachNested([&](const char*, auto* record) { visit(record); });
+    forEachNestedRecord([&](const char*, auto* record) { visit(record); });
     for (const auto& entry : props) visit(entry.second);
     for (const auto& entry : screwProps) visit(entry.second);
 }
@@ -111,7 +111,7 @@ void UserData::encodeWithCoder(LMCoder* coder) {
     encodeBoosters(coder, screwProps, "l");
     if (coins->getCoinsReal() > 0) coder->encodeIntForKey(coins->getCoinsReal(), "c");
     if (jewels->getJewelsReal() > 0) coder->encodeIntForKey(jewels->getJewelsReal(), "e");
-    eachNested([&](const char* key, auto* record) {
+    forEachNestedRecord([&](const char* key, auto* record) {
         if (!record->isDefaultValue()) coder->encodeObjectForKey(record, key);
     });
 }
@@ -139,20 +139,20 @@ void UserData::initWithCoder(LMCoder* coder) {
     const int savedCoins = coder->decodeIntForKey("c"), savedJewels = coder->decodeIntForKey("e");
     if (savedCoins != coins->getCoinsReal()) coins = make<CoinData>(savedCoins);
     if (savedJewels != jewels->getJewelsReal()) jewels = make<JewelData>(savedJewels);
-    eachNested([&](const char* key, auto* record) {
+    forEachNestedRecord([&](const char* key, auto* record) {
         if (auto* nested = coder->decodeObjectForKey(key)) record->initWithCoder(nested);
     });
 }
 
 bool UserData::isCoderNeed() {
     bool changed = LMCoding::isCoderNeed();
-    eachHeld([&](auto* record) { changed = changed || record->isCoderNeed(); });
+    forEachRecordInFile([&](auto* record) { changed = changed || record->isCoderNeed(); });
     return changed;
 }
 
 void UserData::coderCompleted() {
     LMCoding::coderCompleted();
-    eachHeld([](auto* record) { record->coderCompleted(); });
+    forEachRecordInFile([](auto* record) { record->coderCompleted(); });
 }
 
 CoinData* UserData::getCoinData() const { return coins; }

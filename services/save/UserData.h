@@ -106,8 +106,8 @@ public:
     void saveExtra();                                       // saves the records that have files of their own
 
 private:
-    template <class Visit> void eachNested(Visit visit);
-    template <class Visit> void eachHeld(Visit visit);
+    template <class Visit> void forEachNestedRecord(Visit visit);
+    template <class Visit> void forEachRecordInFile(Visit visit);
 
     int unlockLevel = 1;
     int unlockScrewLevel = 1;

@@ -59,7 +59,7 @@ void SoundEngine::resumeActvie() {
 
 bool SoundEngine::isOtherAudioPlaying() { return SoundEngine_Android::isOtherAudioPlaying(); }
 
-bool SoundEngine::isHeldBack() const { return displayingVideoAds || isOtherAudioPlaying(); }
+bool SoundEngine::mustBeSilent() const { return displayingVideoAds || isOtherAudioPlaying(); }
 
 void SoundEngine::playBackground(SoundBackground music, bool loop, float volume) {
     if (music == kMusicNone) {
@@ -102,7 +102,7 @@ void SoundEngine::resumeBackground() {
         if (musicID != INVALID_AUDIO_ID) stopBackground();
         return;
     }
-    if (isHeldBack()) {
+    if (mustBeSilent()) {
         pauseBackground();
         return;
     }
@@ -201,7 +201,7 @@ void SoundEngine::pauseLoopEffects() {
 
 void SoundEngine::resumeLoopEffects() {
     if (!isEffectOn()) return;
-    if (isHeldBack()) {
+    if (mustBeSilent()) {
         pauseLoopEffects();
         return;
     }

@@ -58,7 +58,7 @@ public:
 private:
     friend class AudioEngineExt;
 
-    bool isHeldBack() const;                        // a video ad or another app is playing sound
+    bool mustBeSilent() const;                      // a video ad or another app is playing sound
     void start(SoundBackground music, bool loop);
 
     static SoundEngine* instance;                   // null before the first use and after the end

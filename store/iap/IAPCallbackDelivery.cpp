@@ -90,7 +90,7 @@ static void saveDelivery(const std::string& orderID) {
 
     DataManager::sharedAppInfo()->setIsAdRemoved(true);
     if (!isCreditSaved) {
-        DataManager::sharedAppPurchase()->hidePending(orderID);     // delivered again if the process ends now
+        DataManager::sharedAppPurchase()->keepPendingOnlyInFile(orderID);  // delivered again if the process ends now
         return;
     }
     DataManager::sharedAppPurchase()->removePending(orderID);

@@ -21,6 +21,6 @@ RewardType RewardPool::drawInRounds() {
     return take();
 }
 
-RewardType RewardPool::drawOnce() {
+RewardType RewardPool::drawUniqueFirst() {
     return left.empty() ? kinds[LMRandom::randomInt(int(kinds.size()) - 1)] : take();
 }

@@ -10,7 +10,7 @@ public:
     explicit RewardPool(std::vector<RewardType> kinds);
 
     RewardType drawInRounds();              // after all were drawn, a new round begins
-    RewardType drawOnce();                  // after all were drawn, any may repeat
+    RewardType drawUniqueFirst();           // after all were drawn, any may repeat
 
 private:
     RewardType take();
