@@ -195,7 +195,7 @@ const char* CandyLayer::getBusyReason() const {
     return nullptr;
 }
 
-const char* CandyLayer::getForgottenWork() const {
+const char* CandyLayer::getUnfinishedWork() const {
     if (!matchCheckSprites.empty()) return "matches that wait for a piece";
     if (!releasingCrystals.empty()) return "crystals that wait for candies";
     if (!flyingPinatas.empty() || !pinataCandyTargets.empty()) return "candies of a pinata";
@@ -267,12 +267,12 @@ void CandyLayer::rememberColors() {
 
 // Shuffles until there is a move; false when none was found.
 bool CandyLayer::findMove() {
-    constexpr int kMostShuffles = 100, kColorsStay = 50;
+    constexpr int kMaxShuffles = 100, kColorsStay = 50;
     const auto hasMove = [this] { return hintResult && !hintResult->isEmpty(); };
     checkHint();
     if (hasMove()) return true;
     rememberColors();
-    for (int i = 0; i < kMostShuffles && !hasMove(); ++i) {
+    for (int i = 0; i < kMaxShuffles && !hasMove(); ++i) {
         shuffle(i > kColorsStay);
         checkHint();
     }

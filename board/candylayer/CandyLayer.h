@@ -93,7 +93,7 @@ public:
     const char* getBusyReason() const;
 
     // Work that should be finished when the board rests, but isn't. The robot reports it. Null when there is none.
-    const char* getForgottenWork() const;
+    const char* getUnfinishedWork() const;
 
     virtual bool getIsLock() const { return isLock; }                   // during a shuffle: touches are ignored
     virtual void setIsLock(bool value) { isLock = value; }
@@ -308,27 +308,27 @@ private:
     void selectSprite(MoveableSprite* sprite);
     void swapCells(MoveableSprite* a, MoveableSprite* b);
     bool finishPair(MoveableSprite* sprite, std::vector<Pair>& pairs, const std::function<void(const Pair&)>& done);
-    void placeBack(MoveableSprite* sprite, bool front);
+    void slideBackToCell(MoveableSprite* sprite, bool front);
     void beginMove();                                       // hides the hints and the tutorial
     void startTurn();                                       // the move counts: cars set off, butter spreads
     bool clearMatch(ElementSprite* sprite, bool addComboStep);
     void checkMatchSoon(ElementSprite* sprite);
-    void setOff(EffectSprite* effect, float delay);
+    void triggerEffect(EffectSprite* effect, float delay);
     EffectSprite* placeEffect(CandySprite* candy, EffectType type);
     engine::Vector<CandySprite*> getPlainCandies() const;   // at rest, and free to become special pieces
 
     void beginCombination(EffectSprite* a, EffectSprite* b);
-    void combineLines(EffectSprite* a, EffectSprite* b);
+    void combineStripesAndBombs(EffectSprite* a, EffectSprite* b);
     void combineMissile(EffectSprite* a, EffectSprite* b);
-    void combineSameSame(EffectSprite* a, EffectSprite* b);
-    void combineSameSpecial(EffectSprite* same, EffectSprite* other);
-    void combineSameCandy(EffectSprite* same, MoveableSprite* other);
-    void setOffSameColor(EffectSprite* same, float delay, ClearCause cause = kClearSameColor);
-    bool takesForSameColor(ClearableSprite* piece, ElementMatchType color, bool falling = true);
-    float flySameArrow(ClearableSprite* same, ClearableSprite* target, int index);
+    void combineSameColors(EffectSprite* a, EffectSprite* b);
+    void combineSameColorAndSpecial(EffectSprite* sameColor, EffectSprite* other);
+    void combineSameColorAndCandy(EffectSprite* sameColor, MoveableSprite* other);
+    void triggerSameColor(EffectSprite* sameColor, float delay, ClearCause cause = kClearSameColor);
+    bool isTargetOfSameColor(ClearableSprite* piece, ElementMatchType color, bool falling = true);
+    float flySameColorArrow(ClearableSprite* sameColor, ClearableSprite* target, int index);
     void lightUp(ClearableSprite* target, float delay);
     void markForSameColor(ClearableSprite* target, ClearableElementData* source, float delay);
-    float clearColor(ClearableSprite* same, ElementMatchType color, float atLeast, bool falling);
+    float clearColor(ClearableSprite* sameColor, ElementMatchType color, float atLeast, bool falling);
     void waveOverBoard(const engine::Vec2& from, float start, ClearableElementData* source);
 
     void beginRepairAfterItem();
@@ -347,9 +347,9 @@ private:
     void sweepBothWays(bool row, float delay, const Hit& hit, WaterPickup pickup);
     void playBeam(bool row, const Cell& origin, int before, int after, float delay);
 
-    void pieceDidGo(ClearableSprite* sprite);
-    void pieceDidSurvive(ClearableSprite* sprite);
-    void removeLarge(ClearableSprite* sprite);
+    void pieceWasCleared(ClearableSprite* sprite);
+    void pieceSurvivedHit(ClearableSprite* sprite);
+    void removeTwoByTwo(ClearableSprite* sprite);
     void champagneDidClear(ChampagneSprite* bottle);
     void releaseInside(RingBoxSprite* box, ElementSprite* inside, bool waitsForCar);
     void uncoverCell(int row, int col, bool byLouvers);

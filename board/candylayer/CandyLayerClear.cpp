@@ -34,7 +34,7 @@ static bool isBarrier(const ElementSprite* sprite) {
 }
 
 // Pieces that are drawn above the whole page during a hit, because their effect reaches beyond their cell.
-static bool isLifted(const ElementSprite* sprite) {
+static bool isDrawnAbovePage(const ElementSprite* sprite) {
     return isBarrier(sprite) || dynamic_cast<const StatueSprite*>(sprite) || dynamic_cast<const FireworkSprite*>(sprite)
         || dynamic_cast<const JackBoxSprite*>(sprite);
 }
@@ -50,7 +50,7 @@ void CandyLayer::clearableSpriteBeginClear(ClearableSprite* sprite) {
 void CandyLayer::clearableSpriteWillClear(ClearableSprite* sprite) {
     const ElementStatus status = sprite->getElementData()->getElementStatus();
     const bool goes = status == kElementStatusClearing;
-    if (isLifted(sprite)) advanceElementForEffect(sprite);
+    if (isDrawnAbovePage(sprite)) advanceElementForEffect(sprite);
     if (dynamic_cast<CandySprite*>(sprite)) {
         if (goes || status == kElementStatusToEffect) checkNearByClear(sprite);
     } else if (auto* effect = dynamic_cast<EffectSprite*>(sprite)) {
@@ -72,21 +72,21 @@ void CandyLayer::clearableSpriteWillClear(ClearableSprite* sprite) {
 void CandyLayer::clearableSpriteDidClear(ClearableSprite* sprite) {
     const RefPtr<ClearableSprite> kept(sprite);
     clearingSprites.remove(sprite);
-    if (isLifted(sprite)) elementBackFromParent(sprite);
+    if (isDrawnAbovePage(sprite)) elementBackFromParent(sprite);
     elementDidClear(sprite);
 }
 
 void CandyLayer::elementDidClear(ClearableSprite* sprite) {
     switch (sprite->getElementData()->getElementStatus()) {
-        case kElementStatusCleared: return pieceDidGo(sprite);
-        case kElementStatusIdle: return pieceDidSurvive(sprite);
+        case kElementStatusCleared: return pieceWasCleared(sprite);
+        case kElementStatusIdle: return pieceSurvivedHit(sprite);
         default: return;
     }
 }
 
 // Pieces that have gone
 
-void CandyLayer::removeLarge(ClearableSprite* sprite) {
+void CandyLayer::removeTwoByTwo(ClearableSprite* sprite) {
     const int row = sprite->getRow(), col = sprite->getCol();
     sprite->removeFromParent();
     for (const Cell& cell : {Cell{row, col}, Cell{row + 1, col}, Cell{row, col + 1}, Cell{row + 1, col + 1}}) {
@@ -102,12 +102,12 @@ void CandyLayer::champagneDidClear(ChampagneSprite* bottle) {
     unblockCars(row, col, true);
 }
 
-void CandyLayer::pieceDidGo(ClearableSprite* sprite) {
+void CandyLayer::pieceWasCleared(ClearableSprite* sprite) {
     const int row = sprite->getRow(), col = sprite->getCol(), key = GameKey::getKey(row, col);
     const bool waitsForCar = carBlockingSprites.has(sprite);
     carBlockingSprites.remove(sprite);
     if (auto* gasCan = dynamic_cast<GasCanSprite*>(sprite)) gasCanExplode(gasCan);
-    if (dynamic_cast<ContainerSprite*>(sprite)) return removeLarge(sprite);
+    if (dynamic_cast<ContainerSprite*>(sprite)) return removeTwoByTwo(sprite);
     if (auto* bottle = dynamic_cast<ChampagneSprite*>(sprite)) return champagneDidClear(bottle);
     if (auto* garage = dynamic_cast<CarSprite*>(sprite)) {
         cupDidClear(garage);
@@ -161,7 +161,7 @@ void CandyLayer::checkMatchSoon(ElementSprite* sprite) {
 
 // Pieces that stay
 
-void CandyLayer::pieceDidSurvive(ClearableSprite* sprite) {
+void CandyLayer::pieceSurvivedHit(ClearableSprite* sprite) {
     if (auto* crystal = dynamic_cast<CrystalSprite*>(sprite); crystal && crystal->getCrystalData()->getCrystalLevel() > 3) {
         if (releaseCandyFromCrystal(crystal)) {
             crystal->playReleaseAni();
@@ -194,7 +194,7 @@ void CandyLayer::candyToEffect(CandySprite* candy) { placeEffect(candy, candy->g
 // Containers can also be hit while they are busy, if they take the colour that is cleared beside them.
 static void hitBusyNeighbour(ClearableSprite* piece, ElementColor color) {
     auto* container = dynamic_cast<ContainerSprite*>(piece);
-    if (container && piece->getElementData()->takesColor(color)) container->additionalClear(0, color);
+    if (container && piece->getElementData()->isHitByColor(color)) container->additionalClear(0, color);
 }
 
 static bool isHitFromNextDoor(const ElementData* piece, ClearCause cause, ElementColor color) {
@@ -202,7 +202,7 @@ static bool isHitFromNextDoor(const ElementData* piece, ClearCause cause, Elemen
     const bool byMatch = cause == kClearMatch, bySameColor = cause == kClearSameColor;
     const bool isReached = (byMatch && piece->getCanClearByNearMatch())
         || (bySameColor && (type == kElementCar || (type != kElementTyre && piece->getCanClearByNearMatch()))) || piece->getCanClearByNear();
-    return isReached && piece->takesColor(color);
+    return isReached && piece->isHitByColor(color);
 }
 
 void CandyLayer::checkNearByClear(ClearableSprite* sprite) {

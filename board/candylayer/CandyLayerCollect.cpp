@@ -31,12 +31,12 @@ static constexpr Direction kAround[] = {kDirectionDown, kDirectionUp, kDirection
 
 // Removes up to `count` random items from the list and returns them.
 template <class T>
-static std::vector<T> drawSome(std::vector<T>& from, size_t count) {
+static std::vector<T> pickSome(std::vector<T>& from, size_t count) {
     std::shuffle(from.begin(), from.end(), Random::getGenerator());
     const size_t left = from.size() - std::min(count, from.size());
-    std::vector<T> drawn(from.begin() + static_cast<long>(left), from.end());
+    std::vector<T> picked(from.begin() + static_cast<long>(left), from.end());
     from.resize(left);
-    return drawn;
+    return picked;
 }
 
 // Dolls
@@ -159,14 +159,14 @@ Vector<CandySprite*> CandyLayer::getCrystalCandyTargetSprites(CrystalSprite* cry
         if (!candy || !candy->isAtRest() || targets.contains(candy)) return;
         if (candy->getCandyData()->canBeShuffled() && candy->getElementData()->getElementColor() != color) candies.push_back(candy);
     };
-    const auto draw = [&] {
-        for (CandySprite* candy : drawSome(candies, static_cast<size_t>(kCrystalTargets - targets.size()))) targets.add(candy);
+    const auto pickTargets = [&] {
+        for (CandySprite* candy : pickSome(candies, static_cast<size_t>(kCrystalTargets - targets.size()))) targets.add(candy);
         candies.clear();
     };
     for (const TilePos* cell : crystal->getCrystalData()->getTargetAreas()) offer(cell->getRow(), cell->getCol());
-    draw();
+    pickTargets();
     eachCell(offer);
-    draw();
+    pickTargets();
     return targets;
 }
 
@@ -207,11 +207,11 @@ std::vector<Cell> CandyLayer::getPinataCandyTargetSprites(PinataSprite* pinata) 
     const CellList& area = pinata->getPinataData()->getTargetAreas();
     if (area.size() >= static_cast<int>(kWanted)) {
         for (const TilePos* cell : area) offer(cell->getRow(), cell->getCol());
-        if (cells.size() >= kWanted) return drawSome(cells, kWanted);
+        if (cells.size() >= kWanted) return pickSome(cells, kWanted);
         cells.clear();
     }
     eachCell(offer);
-    if (cells.size() >= kWanted) return drawSome(cells, kWanted);
+    if (cells.size() >= kWanted) return pickSome(cells, kWanted);
 
     std::vector<Cell> targets = cells, empty;
     eachCell([&](int row, int col) {
@@ -221,7 +221,7 @@ std::vector<Cell> CandyLayer::getPinataCandyTargetSprites(PinataSprite* pinata) 
         empty.push_back({row, col});
     });
     if (targets.size() + empty.size() < kWanted) return {};
-    for (const Cell& cell : drawSome(empty, kWanted - targets.size())) targets.push_back(cell);
+    for (const Cell& cell : pickSome(empty, kWanted - targets.size())) targets.push_back(cell);
     return targets;
 }
 

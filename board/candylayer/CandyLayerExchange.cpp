@@ -35,7 +35,7 @@ static EffectType getEffectType(const ElementSprite* sprite) {
 }
 
 // True for special pieces that go off whatever they were swapped with.
-static bool firesAlone(const ElementSprite* sprite) {
+static bool triggersOnAnySwap(const ElementSprite* sprite) {
     const EffectType type = getEffectType(sprite);
     return type != kEffectNone && type != kEffectSameColor;
 }
@@ -265,7 +265,7 @@ void CandyLayer::didExchangeElements(const Pair& pair) {
         bool hasStarted = false;
         for (int i = 0; i < 2; ++i) {
             MoveableSprite* piece = pair.at(i);
-            if (!groups[i] && !firesAlone(piece)) continue;
+            if (!groups[i] && !triggersOnAnySwap(piece)) continue;
             if (!hasStarted) startTurn();
             if (groups[i]) {
                 clearElements(createQueue(groups[i]), !hasStarted);     // a move counts as one step of the combo
@@ -288,7 +288,7 @@ void CandyLayer::didExchangeSingleElement(MoveableSprite* sprite) {
     const int row = sprite->getRow(), col = sprite->getCol();
     const int backRow = sprite->getExchangeBackRow(), backCol = sprite->getExchangeBackCol();
     auto* group = CandyMatchingUtil::checkNormalMatching(m_elementsLayerData, sprite->getElementData(), true, false);
-    if (!group && !firesAlone(sprite)) return exchangeElementsBack(sprite, backRow, backCol);
+    if (!group && !triggersOnAnySwap(sprite)) return exchangeElementsBack(sprite, backRow, backCol);
     startTurn();
     if (group) {
         clearElements(createQueue(group), true);
@@ -304,7 +304,7 @@ void CandyLayer::didExchangeSingleElement(MoveableSprite* sprite) {
 
 // Swaps that are undone
 
-void CandyLayer::placeBack(MoveableSprite* sprite, bool front) {
+void CandyLayer::slideBackToCell(MoveableSprite* sprite, bool front) {
     const Vec2 place = getTilePos(sprite->getRow(), sprite->getCol());
     sprite->runExchangeAction(place, front);
     if (sprite->getElementData()->getElementStatus() == kElementStatusSwapping) return;
@@ -322,7 +322,7 @@ void CandyLayer::exchangeElementsBack(MoveableSprite* moved, MoveableSprite* par
     for (MoveableSprite* piece : pair) {                    // the one that was behind is in front now
         const bool front = !piece->getIsExchangeFront();
         if (front) piece->setZOrder(kSwapZ);
-        placeBack(piece, front);
+        slideBackToCell(piece, front);
     }
 }
 
@@ -338,7 +338,7 @@ void CandyLayer::exchangeElementsBack(MoveableSprite* sprite, int row, int col) 
     exchangingBackPairs.push_back(single);
     addTileDataToEmptyVector(getTile(leftRow, leftCol));
     setIsReparing(true);
-    placeBack(sprite, false);
+    slideBackToCell(sprite, false);
 }
 
 void CandyLayer::didExchangeElementsBack(const Pair& pair) {
@@ -369,7 +369,7 @@ static ClearCause getCause(EffectType type) {
     }
 }
 
-void CandyLayer::setOff(EffectSprite* effect, float delay) {
+void CandyLayer::triggerEffect(EffectSprite* effect, float delay) {
     EffectData* data = effect->getEffectData();
     setSameEffectCanClear(effect);
     data->setClearByElementData(nullptr);
@@ -383,5 +383,5 @@ void CandyLayer::clearSingleEffect(EffectSprite* effect) {
     if (!effect) return;
     const int row = effect->getRow(), col = effect->getCol();
     GameController::sharedInstance()->triggerClear(row, col, 0, kClearMatch, row, col);
-    setOff(effect, 0);
+    triggerEffect(effect, 0);
 }

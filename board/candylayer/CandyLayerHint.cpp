@@ -110,10 +110,10 @@ void CandyLayer::shuffle(bool recolour) {
     };
     const int count = static_cast<int>(candies.size());
     if (recolour) {
-        constexpr int kMostDraws = 50;                      // with few colours, each may make a match
+        constexpr int kMaxDraws = 50;                       // with few colours, each may make a match
         const GamePageData* page = GameController::sharedInstance()->getCurrentGameData()->getCurrentGamePageData();
         for (CandyData* candy : candies) {
-            for (int i = 0; i == 0 || (i < kMostDraws && isMatched(candy)); ++i) candy->setElementColor(page->randomCandyColor());
+            for (int i = 0; i == 0 || (i < kMaxDraws && isMatched(candy)); ++i) candy->setElementColor(page->randomCandyColor());
         }
         return;
     }

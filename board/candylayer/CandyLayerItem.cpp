@@ -82,16 +82,16 @@ void CandyLayer::cancelTheGlove() {
     gloveSprite = nullptr;
 }
 
-static bool fitsTheGlove(const MoveableSprite* sprite) {
+static bool canBeMovedByGlove(const MoveableSprite* sprite) {
     if (!sprite || !sprite->isAtRest() || sprite->getElementData()->getIsClouded()) return false;
     const ElementType type = sprite->getElementData()->getElementType();
     return type == kElementCandy || type == kElementEffect;
 }
 
 ItemResult CandyLayer::doItemGlove(int row, int col) {
-    if (!fitsTheGlove(gloveSprite)) cancelTheGlove();       // it may be on a belt or hit by now
+    if (!canBeMovedByGlove(gloveSprite)) cancelTheGlove();  // it may be on a belt or hit by now
     auto* sprite = dynamic_cast<MoveableSprite*>(getElementSprite(row, col));
-    if (!fitsTheGlove(sprite) || sprite == gloveSprite) {
+    if (!canBeMovedByGlove(sprite) || sprite == gloveSprite) {
         cancelTheGlove();
         return kItemDidNothing;
     }

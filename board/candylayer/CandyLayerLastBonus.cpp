@@ -65,7 +65,7 @@ bool CandyLayer::clearLastBonus() {
         effects.removeAt(index);
         const float delay = 0.1f * static_cast<float>(i) / kGameSpeedScale;
         const Vec2 place = effect->getWorldCenter();
-        setOff(effect, delay);
+        triggerEffect(effect, delay);
         if (game->getGameStatus() != kGameLastBonus) continue;
         game->setJewel(game->getJewel() + 1);
         AnimationController::sharedInstance()->playCollectJewelAni(place, delay);

@@ -31,19 +31,20 @@ ElementMatchType CandyLayer::getClearSameMatchType() const {
     return *std::max_element(std::begin(kOrder), std::end(kOrder), [&](int a, int b) { return counts[a] < counts[b]; });
 }
 
-bool CandyLayer::takesForSameColor(ClearableSprite* piece, ElementMatchType color, bool falling) {
+bool CandyLayer::isTargetOfSameColor(ClearableSprite* piece, ElementMatchType color, bool falling) {
     const ElementData* data = piece->getElementData();
     if (!data->getCanClear() || !data->elementMatched(color)) return false;
     return piece->isAtRest() || (falling && elementStopRepairIgnoreAnything(piece, false));
 }
 
 // Sends an arrow to the piece. Returns the seconds until the piece can be cleared, with its time in the light.
-float CandyLayer::flySameArrow(ClearableSprite* same, ClearableSprite* target, int index) {
+float CandyLayer::flySameColorArrow(ClearableSprite* sameColor, ClearableSprite* target, int index) {
     const float start = kSameEffectArrowStartDelay + 0.05f / kGameSpeedScale * static_cast<float>(index);
-    const float way = glm::distance(getTilePos(same->getRow(), same->getCol()), getTilePos(target->getRow(), target->getCol()));
-    const Vec2 from = toWorld(same->getPosition()), to = toWorld(target->getPosition());
+    const float distance = glm::distance(getTilePos(sameColor->getRow(), sameColor->getCol()),
+                                         getTilePos(target->getRow(), target->getCol()));
+    const Vec2 from = toWorld(sameColor->getPosition()), to = toWorld(target->getPosition());
     callAfter(start, [from, to] { AnimationController::sharedInstance()->playSameArrowAnimation(from, to, kElementColorRed); });
-    return kSameEffectArrowDelay * way / (ConstantRes::getTileSize() * 5.3f) + kSameEffectLightDelay + start;
+    return kSameEffectArrowDelay * distance / (ConstantRes::getTileSize() * 5.3f) + kSameEffectLightDelay + start;
 }
 
 void CandyLayer::lightUp(ClearableSprite* target, float delay) {
@@ -60,16 +61,16 @@ void CandyLayer::markForSameColor(ClearableSprite* target, ClearableElementData*
 }
 
 // All pieces of the colour are cleared together, after the last arrow has arrived. Returns the seconds until then.
-float CandyLayer::clearColor(ClearableSprite* same, ElementMatchType color, float atLeast, bool falling) {
+float CandyLayer::clearColor(ClearableSprite* sameColor, ElementMatchType color, float atLeast, bool falling) {
     float longest = atLeast;
     Vector<ClearableSprite*> targets;
     eachCell([&](int row, int col) {
         ClearableSprite* target = getClearable({row, col});
-        if (!target || target == same || !takesForSameColor(target, color, falling)) return;
-        const float delay = flySameArrow(same, target, targets.size());
+        if (!target || target == sameColor || !isTargetOfSameColor(target, color, falling)) return;
+        const float delay = flySameColorArrow(sameColor, target, targets.size());
         longest = std::max(longest, delay);
         lightUp(target, delay);
-        markForSameColor(target, same->getClearableElementData(), delay);
+        markForSameColor(target, sameColor->getClearableElementData(), delay);
         targets.add(target);
     });
     for (ClearableSprite* target : targets) {

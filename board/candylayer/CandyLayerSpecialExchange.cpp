@@ -35,20 +35,20 @@ bool CandyLayer::checkSpecialExchange(MoveableSprite* moved, MoveableSprite* par
     auto *a = dynamic_cast<EffectSprite*>(moved), *b = dynamic_cast<EffectSprite*>(partner);
     if (!a && !b) return false;
     if (!a || !b) {
-        EffectSprite* same = a ? a : b;
+        EffectSprite* sameColor = a ? a : b;
         MoveableSprite* other = a ? partner : moved;
         const bool hasColor = dynamic_cast<CandySprite*>(other) || dynamic_cast<FireworkSprite*>(other);
-        if (getType(same) != kEffectSameColor || !hasColor) return false;
-        combineSameCandy(same, other);
+        if (getType(sameColor) != kEffectSameColor || !hasColor) return false;
+        combineSameColorAndCandy(sameColor, other);
         return true;
     }
     if (getType(a) == kEffectNone || getType(b) == kEffectNone) return false;
     const bool isSameA = getType(a) == kEffectSameColor, isSameB = getType(b) == kEffectSameColor;
     beginCombination(a, b);
-    if (isSameA && isSameB) combineSameSame(a, b);
-    else if (isSameA || isSameB) combineSameSpecial(isSameA ? a : b, isSameA ? b : a);
+    if (isSameA && isSameB) combineSameColors(a, b);
+    else if (isSameA || isSameB) combineSameColorAndSpecial(isSameA ? a : b, isSameA ? b : a);
     else if (getType(a) == kEffectMissile || getType(b) == kEffectMissile) combineMissile(a, b);
-    else combineLines(a, b);
+    else combineStripesAndBombs(a, b);
     return true;
 }
 
@@ -76,7 +76,7 @@ static void clearWithout(EffectSprite* a, EffectSprite* b, ClearCause cause, flo
 }
 
 // Combines two stripes, two bombs, or one of each.
-void CandyLayer::combineLines(EffectSprite* a, EffectSprite* b) {
+void CandyLayer::combineStripesAndBombs(EffectSprite* a, EffectSprite* b) {
     GameController* rules = GameController::sharedInstance();
     auto* effects = AnimationController::sharedInstance();
     const int row = a->getRow(), col = a->getCol();
@@ -127,47 +127,47 @@ void CandyLayer::combineMissile(EffectSprite* a, EffectSprite* b) {
 // Same-colour pieces
 
 // Keeps a same-colour piece from going off by itself. The pieces that it clears belong to the same step of the combo.
-static void disarmSameColor(EffectSprite* same) {
-    EffectData* data = same->getEffectData();
-    same->setVisible(false);
+static void disarmSameColor(EffectSprite* sameColor) {
+    EffectData* data = sameColor->getEffectData();
+    sameColor->setVisible(false);
     data->setEffectType(kEffectNone);
     data->setCanClear(true);
     data->setClearByGroupID(-1);
     data->setComboWhenClear(GameController::sharedInstance()->getCombo());
 }
 
-void CandyLayer::setOffSameColor(EffectSprite* same, float delay, ClearCause cause) {
-    disarmSameColor(same);
-    EffectData* data = same->getEffectData();
+void CandyLayer::triggerSameColor(EffectSprite* sameColor, float delay, ClearCause cause) {
+    disarmSameColor(sameColor);
+    EffectData* data = sameColor->getEffectData();
     data->setClearDelay(delay);
     data->setClearByElementData(data);
     data->setClearCause(cause);
-    same->clear();
+    sameColor->clear();
 }
 
-void CandyLayer::combineSameSame(EffectSprite* a, EffectSprite* b) {
-    setOffSameColor(a, kSameColorDelay);
+void CandyLayer::combineSameColors(EffectSprite* a, EffectSprite* b) {
+    triggerSameColor(a, kSameColorDelay);
     // The second piece is set off before the wave comes to it, or the player could still move it.
-    setOffSameColor(b, kSameColorDelay, kClearFullScreen);
+    triggerSameColor(b, kSameColorDelay, kClearFullScreen);
     waveOverBoard(a->getPosition(), kSameColorDelay, a->getEffectData());
     SoundManager::playEffect(kSoundSuperRainbowReady);
     AnimationController::sharedInstance()->playSpineAnimation(kAnimationSameSame, (a->getWorldCenter() + b->getWorldCenter()) / 2.0f, nullptr);
 }
 
-void CandyLayer::combineSameSpecial(EffectSprite* same, EffectSprite* other) {
+void CandyLayer::combineSameColorAndSpecial(EffectSprite* sameColor, EffectSprite* other) {
     GameController* rules = GameController::sharedInstance();
     const EffectType type = getType(other);
     const ElementMatchType color = getClearSameMatchType();
-    disarmSameColor(same);
+    disarmSameColor(sameColor);
     float longest = kSameColorDelay;
     Vector<ClearableSprite*> targets;
     Vector<CandySprite*> converted;
     eachCell([&](int row, int col) {
         ClearableSprite* target = getClearable({row, col});
         const bool isOther = target == other && target->getElementData()->getCanClear();
-        if (!target || (!isOther && !takesForSameColor(target, color)) || target == same) return;
+        if (!target || (!isOther && !isTargetOfSameColor(target, color)) || target == sameColor) return;
         auto* candy = dynamic_cast<CandySprite*>(target);
-        const float delay = flySameArrow(same, target, targets.size());
+        const float delay = flySameColorArrow(sameColor, target, targets.size());
         longest = std::max(longest, delay);
         if (candy && candy->getElementData()->getLockLevel() < 1) {
             const bool isLine = type == kEffectRow || type == kEffectCol;
@@ -178,7 +178,7 @@ void CandyLayer::combineSameSpecial(EffectSprite* same, EffectSprite* other) {
         } else {
             lightUp(target, delay);
         }
-        markForSameColor(target, same->getEffectData(), delay);
+        markForSameColor(target, sameColor->getEffectData(), delay);
         targets.add(target);
     });
     float delay = longest;
@@ -188,15 +188,16 @@ void CandyLayer::combineSameSpecial(EffectSprite* same, EffectSprite* other) {
         delay += 0.1f / kGameSpeedScale;
     }
     for (CandySprite* candy : converted) rules->checkElementCanBeCollected(candy, candy->getCandyData()->getClearDelay());
-    const Vec2 place = same->getWorldCenter();
-    setOffSameColor(same, longest);
+    const Vec2 place = sameColor->getWorldCenter();
+    triggerSameColor(sameColor, longest);
     AnimationController::sharedInstance()->playSameActiveAni(place, longest);
 }
 
-void CandyLayer::combineSameCandy(EffectSprite* same, MoveableSprite* other) {
+void CandyLayer::combineSameColorAndCandy(EffectSprite* sameColor, MoveableSprite* other) {
     GameController* rules = GameController::sharedInstance();
-    if (rules->isWatered(same->getRow(), same->getCol()) || rules->isWatered(other->getRow(), other->getCol())) {
-        same->getElementData()->setCanSpreadWater(true);
+    if (rules->isWatered(sameColor->getRow(), sameColor->getCol())
+        || rules->isWatered(other->getRow(), other->getCol())) {
+        sameColor->getElementData()->setCanSpreadWater(true);
         other->getElementData()->setCanSpreadWater(true);
     }
     // The candy may also be part of a match, which still makes its special piece.
@@ -211,9 +212,9 @@ void CandyLayer::combineSameCandy(EffectSprite* same, MoveableSprite* other) {
     }
 
     const ElementMatchType color = other->getElementData()->getMatchType();
-    disarmSameColor(same);
-    const float longest = clearColor(same, color, 0.8f / kGameSpeedScale, true);
-    const Vec2 place = same->getWorldCenter();
-    setOffSameColor(same, longest);
+    disarmSameColor(sameColor);
+    const float longest = clearColor(sameColor, color, 0.8f / kGameSpeedScale, true);
+    const Vec2 place = sameColor->getWorldCenter();
+    triggerSameColor(sameColor, longest);
     AnimationController::sharedInstance()->playSameActiveAni(place, longest);
 }

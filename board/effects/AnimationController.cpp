@@ -45,8 +45,8 @@ void AnimationController::playPortalAnimation(int row, int col) {
     if (!entrance) return;
     entrance->playPortalAnimation(true);
     const TileData* exit = entrance->getTileData()->getExitPortalTileData();
-    TileSprite* gate = exit ? tiles.at(GameKey::getKey(exit->getRow(), exit->getCol())) : nullptr;
-    if (gate) gate->playPortalAnimation(false);
+    TileSprite* portal = exit ? tiles.at(GameKey::getKey(exit->getRow(), exit->getCol())) : nullptr;
+    if (portal) portal->playPortalAnimation(false);
 }
 
 void AnimationController::playClearRowColAnimation(bool row, const Vec2& point, int before, int after, float delay) {

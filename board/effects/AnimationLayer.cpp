@@ -46,7 +46,7 @@ SkeletonAnimation* AnimationLayer::addFigure(GameAnimation animation, const Vec2
 
 namespace {
 // How an effect is played. An empty `clip` means that nothing is shown.
-struct Play {
+struct ClipSettings {
     std::string clip;
     std::string skin{};
     float scale = 1;
@@ -60,7 +60,7 @@ const Data* getData(const ElementSprite* sprite) {
     return sprite ? dynamic_cast<const Data*>(sprite->getElementData()) : nullptr;
 }
 
-Play getPerfumePlay(const PerfumeData& perfume) {
+ClipSettings getPerfumeClipSettings(const PerfumeData& perfume) {
     constexpr const char* kShapes[] = {"", "Square", "Rectangle"};
     constexpr const char* kTurns[] = {"1", "4", "3", "2"};
     const int aspect = perfume.getAspect(), turn = perfume.getRotate();
@@ -68,7 +68,7 @@ Play getPerfumePlay(const PerfumeData& perfume) {
     return {shape + (turn >= 0 && turn <= 3 ? kTurns[turn] : ""), "", static_cast<float>(perfume.getMultiples()) / 3};
 }
 
-Play getPlay(GameAnimation animation, const ElementSprite* sprite) {
+ClipSettings getClipSettings(GameAnimation animation, const ElementSprite* sprite) {
     const ElementData* data = sprite ? sprite->getElementData() : nullptr;
     const bool goes = data && data->getElementStatus() == kElementStatusClearing;
     const std::string color = data ? ElementData::getColorName(data->getElementColor()) : "";
@@ -79,7 +79,7 @@ Play getPlay(GameAnimation animation, const ElementSprite* sprite) {
         case kAnimationCreateSpecial: return {"animation"};
         case kAnimationBomb: return {"Clear"};
         case kAnimationBigBomb: return {"Clear", "", 1.3f};
-        case kAnimationLock: return data ? Play{"Clear" + number(2 - data->getLockLevel())} : Play{};
+        case kAnimationLock: return data ? ClipSettings{"Clear" + number(2 - data->getLockLevel())} : ClipSettings{};
         case kAnimationWater: return {"Spread"};
         case kAnimationDuckClear: return {"Clear"};
         case kAnimationFlowerClear:
@@ -89,7 +89,7 @@ Play getPlay(GameAnimation animation, const ElementSprite* sprite) {
             }
             return {};
         case kAnimationPerfumeCollect:
-            if (const auto* perfume = getData<PerfumeData>(sprite)) return getPerfumePlay(*perfume);
+            if (const auto* perfume = getData<PerfumeData>(sprite)) return getPerfumeClipSettings(*perfume);
             return {};
         case kAnimationRingBox: return {"Clear1Ring"};
         case kAnimationSwapColumn: return {"animation"};
@@ -155,7 +155,7 @@ Play getPlay(GameAnimation animation, const ElementSprite* sprite) {
             }
             return {};
         case kAnimationJackBox: return {"ClearCover"};
-        case kAnimationPaint: return data ? Play{"Clear1", number(data->getElementColor())} : Play{};
+        case kAnimationPaint: return data ? ClipSettings{"Clear1", number(data->getElementColor())} : ClipSettings{};
         case kAnimationNestle: return {"Clear1"};
         case kAnimationGasCan: return {"Bomb"};
         default: return {};
@@ -168,15 +168,15 @@ int getZ(GameAnimation animation) {
 }  // namespace
 
 SkeletonAnimation* AnimationLayer::playSpineAnimation(GameAnimation animation, const Vec2& point, ElementSprite* sprite) {
-    const Play play = getPlay(animation, sprite);
-    if (play.clip.empty()) return nullptr;
+    const ClipSettings settings = getClipSettings(animation, sprite);
+    if (settings.clip.empty()) return nullptr;
     SkeletonAnimation* figure = addFigure(animation, toLocal(point), getZ(animation));
     if (!figure) return nullptr;
-    figure->setScale(play.scale);
-    figure->setRotation(play.rotation);
-    figure->setSkin(play.skin);
+    figure->setScale(settings.scale);
+    figure->setRotation(settings.rotation);
+    figure->setSkin(settings.skin);
     figure->setCompleteListener([figure](const std::string&) { figure->removeFromParent(); });
-    if (figure->play(play.clip, false) >= 0) return figure;
+    if (figure->play(settings.clip, false) >= 0) return figure;
     figure->removeFromParent();
     return nullptr;
 }

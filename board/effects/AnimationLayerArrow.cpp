@@ -32,10 +32,10 @@ float AnimationLayer::playLeftStepArrowAnimation(const Vec2& point, float delay)
     if (!panel) return 0;
     Node* moves = panel->getMovesLabel();
     const Vec2 to = toLocal(point), from = moves ? toLocal(NodeUtil::getWorldMiddle(moves)) : to;
-    const Vec2 way = to - from, aside = Vec2(-way.y, way.x) / 3.0f * (LMRandom::randomBool() ? 1.0f : -1.0f);
+    const Vec2 offset = to - from, aside = Vec2(-offset.y, offset.x) / 3.0f * (LMRandom::randomBool() ? 1.0f : -1.0f);
     const auto bend = [&](float centre, float spread, float asideCentre, float asideSpread, float side) {
         const float along = LMRandom::randomFloatRange(centre, spread), off = LMRandom::randomFloatRange(asideCentre, asideSpread);
-        return glm::clamp(from + way * along + aside * off * side, glm::min(from, to), glm::max(from, to));
+        return glm::clamp(from + offset * along + aside * off * side, glm::min(from, to), glm::max(from, to));
     };
     const Vec2 first = bend(0.25f, 0.4f, 0.3f, 0.6f, 1), second = bend(0.6f, 0.75f, 0.5f, 1, -1);
     constexpr float kSpeed = 768;                           // points a second
@@ -43,7 +43,7 @@ float AnimationLayer::playLeftStepArrowAnimation(const Vec2& point, float delay)
     const float seconds = std::clamp(length / kSpeed, 0.4f, 0.8f) / kGameSpeedScale;
 
     run(Sequence::create({Delay::create(delay), Call::create([=, this] {
-                              const auto createWay = [=] {
+                              const auto createPath = [=] {
                                   return Ease::create(BezierTo::create(seconds, first, second, to), Easing::sineIn);
                               };
                               SoundManager::playEffect(kSoundLastMoves);
@@ -51,14 +51,14 @@ float AnimationLayer::playLeftStepArrowAnimation(const Vec2& point, float delay)
                               arrow->setBlend(Blend::Additive);
                               arrow->setPosition(from);
                               addChild(arrow, 0);
-                              arrow->run(Sequence::create({createWay(), FadeTo::create(0.25f / kGameSpeedScale, 0),
+                              arrow->run(Sequence::create({createPath(), FadeTo::create(0.25f / kGameSpeedScale, 0),
                                                            RemoveSelf::create()}));
                               auto* tail = MotionStreakEx::create(0.36f, 1, px(80), kWhite, "GameLayer/bonus_tail.webp");
                               if (!tail) return;
                               tail->setBlend(Blend::Additive);
                               tail->setPosition(from);
                               addChild(tail, 0);
-                              tail->run(Sequence::create({createWay(), RemoveSelf::create()}));
+                              tail->run(Sequence::create({createPath(), RemoveSelf::create()}));
                           })}));
 
     const int left = std::max(gameData->getMoves(), 0);
@@ -73,11 +73,11 @@ float AnimationLayer::playLeftStepArrowAnimation(const Vec2& point, float delay)
 // A line of light, stretched between the two points.
 void AnimationLayer::playSameArrowAni(const Vec2& from, const Vec2& to, ElementColor) {
     constexpr float kDrawnTiles = 5.3f;             // length of the picture at scale 1
-    const Vec2 start = toLocal(from), way = toLocal(to) - start;
+    const Vec2 start = toLocal(from), offset = toLocal(to) - start;
     SkeletonAnimation* line = addFigure(kAnimationSameColorLine, start, 2);
     if (!line) return;
-    const float scale = std::max(glm::length(way) / (ConstantRes::getTileSize() * kDrawnTiles), 0.01f);
-    line->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+    const float scale = std::max(glm::length(offset) / (ConstantRes::getTileSize() * kDrawnTiles), 0.01f);
+    line->setRotation(-std::atan2(offset.y, offset.x) * 180 / std::numbers::pi_v<float>);
     line->setScaleX(scale);
     line->setTimeScale(1 / scale);
     line->play("Start", false);
@@ -104,9 +104,9 @@ SkeletonAnimation* AnimationLayer::playSameActiveAni(const Vec2& point, float de
 void AnimationLayer::playJackBoxHitAnimation(Direction direction, const Vec2& point) {
     constexpr float kStart = 0.26f;
     constexpr float kTurns[] = {0, 0, 180, -90, 90};            // by direction
-    const Vec2 way = DirectionToVec2::getVec2WithDirection(direction), place = toLocal(point);
-    SkeletonAnimation* punch = addFigure(kAnimationJackBox, place + way * px(400), 2);
-    SkeletonAnimation* shock = addFigure(kAnimationJackBox, place + way * px(200), 2);
+    const Vec2 heading = DirectionToVec2::getVec2WithDirection(direction), place = toLocal(point);
+    SkeletonAnimation* punch = addFigure(kAnimationJackBox, place + heading * px(400), 2);
+    SkeletonAnimation* shock = addFigure(kAnimationJackBox, place + heading * px(200), 2);
     if (!punch || !shock) return;
 
     shock->setVisible(false);
@@ -118,6 +118,6 @@ void AnimationLayer::playJackBoxHitAnimation(Direction direction, const Vec2& po
     punch->setVisible(false);
     punch->play("Hit", true);
     punch->run(Sequence::create({Delay::create(kStart), Show::create(),
-                                 Ease::create(MoveBy::create(0.2f, way * tile), Easing::sineIn),
-                                 MoveBy::create(2.4f, way * tile * 30.0f), RemoveSelf::create()}));
+                                 Ease::create(MoveBy::create(0.2f, heading * tile), Easing::sineIn),
+                                 MoveBy::create(2.4f, heading * tile * 30.0f), RemoveSelf::create()}));
 }

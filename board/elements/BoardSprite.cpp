@@ -29,7 +29,7 @@ void BoardSprite::refreshSprite() {
 void BoardSprite::clear() {
     if (!canClearNow()) return;
     BoardData* data = getBoardData();
-    beginDryClear(data->getClearDelay());
+    beginClearWithoutWater(data->getClearDelay());
     if (data->getBoardLevel() > 1) {
         data->setElementStatus(kElementStatusHit);
         data->setBoardLevel(data->getBoardLevel() - 1);
@@ -42,7 +42,7 @@ void BoardSprite::clearCompletely() {
     if (!canClearNow()) return;
     BoardData* data = getBoardData();
     data->setBoardLevel(1);                                 // goals count only the last level (`countsNow`)
-    beginDryClear(data->getClearDelay());
+    beginClearWithoutWater(data->getClearDelay());
     runHit(data->getClearDelay(), {Delay::create(0.8f), callDidClear()});
     notifyBeginClear();
 }

@@ -51,15 +51,15 @@ void BowSprite::additionalClear(float delay) {
 }
 
 void BowSprite::clearCompletely() {
-    if (canClearNow()) goCompletely();
+    if (canClearNow()) runCompleteClear();
 }
 
 void BowSprite::clearAllCauseLinkedBow() {
     stopAction(kHitTag);
-    goCompletely();
+    runCompleteClear();
 }
 
-void BowSprite::goCompletely() {
+void BowSprite::runCompleteClear() {
     BowData* data = getBowData();
     setIsLock(true);
     data->setElementStatus(kElementStatusClearing);

@@ -26,7 +26,7 @@ public:
     virtual void setPlayCompleteClearAniLevel(int value) { levelBefore = value; }
 
 private:
-    void goCompletely();
+    void runCompleteClear();
 
     bool playsCompleteClear = false;
     int levelBefore = 0;

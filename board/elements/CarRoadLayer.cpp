@@ -106,7 +106,7 @@ bool CarRoadLayer::isToEndRoad(int row, int col, int endRow, int endCol) const {
 
 // Creates the last piece of a road, before a garage. Its picture depends on whether the cells beside it also lead into
 // that garage: they share one forecourt.
-Sprite* CarRoadLayer::createWayIn(const CarPathInfo& cell) const {
+Sprite* CarRoadLayer::createGarageEntrance(const CarPathInfo& cell) const {
     constexpr float kAnchor = 0.431472f;
     Direction in = kDirectionNone, from = kDirectionNone;
     for (const Direction side : {kDirectionUp, kDirectionDown, kDirectionLeft, kDirectionRight}) {
@@ -154,7 +154,7 @@ Sprite* CarRoadLayer::getRoadSprite(const CarPathInfo& cell) const {
         case kAllSides - (1 << down): return createPiece("road_3", -2, -90);
         default: break;
     }
-    if (cell.toEnd) return createWayIn(cell);
+    if (cell.toEnd) return createGarageEntrance(cell);
     switch (cell.sides) {
         case bits(left, right): return createPiece("road_1", 0, 0);
         case bits(up, down): return createPiece("road_1", 0, 90);

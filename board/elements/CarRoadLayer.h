@@ -28,7 +28,7 @@ private:
     engine::Vec2 getCellPos(float row, float col) const;
     void addGarage(const CarData& garage);
     void addRoad(const CarData& car);
-    engine::Sprite* createWayIn(const CarPathInfo& cell) const;
+    engine::Sprite* createGarageEntrance(const CarPathInfo& cell) const;
 
     std::map<int, std::shared_ptr<CarPathInfo>> cells;      // by `GameKey`; the four cells of a big garage share one
 };

@@ -15,7 +15,7 @@ ChampagneData* ChampagneSprite::getChampagneData() const { return dynamic_cast<C
 
 void ChampagneSprite::clear() {
     if (!canClearNow()) return;
-    beginDryClear(getChampagneData()->getClearDelay());
+    beginClearWithoutWater(getChampagneData()->getClearDelay());
     runHit(getChampagneData()->getClearDelay(), {Delay::create(kHalfCommonDisappearTime), callDidClear()});
     notifyBeginClear();
 }

@@ -30,7 +30,7 @@ void CloudSprite::disperseInstead(float delay) {
 void CloudSprite::clear() {
     if (!canClearNow()) return;
     CloudData* data = getCloudData();
-    beginDryClear(data->getClearDelay());
+    beginClearWithoutWater(data->getClearDelay());
     if (data->getCloudLevel() < 2) {
         disperse(data->getClearDelay());
     } else {
@@ -44,7 +44,7 @@ void CloudSprite::clear() {
 void CloudSprite::clearCompletely() {
     if (!canClearNow()) return;
     getCloudData()->setCloudLevel(1);
-    beginDryClear(getCloudData()->getClearDelay());
+    beginClearWithoutWater(getCloudData()->getClearDelay());
     disperse(getCloudData()->getClearDelay());
     notifyBeginClear();
 }

@@ -46,7 +46,7 @@ void ContainerSprite::updateForClear(float dt) {
         return;
     }
     if (stage == Stage::Hits) {
-        timer = beginEnd();
+        timer = finishHits();
         stage = Stage::Pause;
     }
     if (timer >= 0) {

@@ -29,7 +29,7 @@ protected:
     ElementColor getColorOfHit() const;                     // of the piece that hits it; unset for a special piece
 
     virtual void showHit(const Hit&) {}
-    virtual float beginEnd() = 0;                           // called after the last hit; returns the seconds to wait
+    virtual float finishHits() = 0;                         // called after the last hit; returns the seconds to wait
     virtual void end() { didClear(); }
     void hideSoon();                                        // hides it for good, as soon as an effect covers it
 

@@ -54,7 +54,7 @@ void FireworkSprite::clearCompletely() {
     notifyBeginClear();
 }
 
-void FireworkSprite::goOff() {
+void FireworkSprite::playDisappear() {
     if (SkeletonAnimation* figure = getPictureSkeleton()) {
         figure->setCompleteListener(nullptr);
         figure->play("Disappear", false);
@@ -68,7 +68,7 @@ void FireworkSprite::willClear() {
         playEffect(kAnimationFirework, this);
         playLevelLoss("Clear" + std::to_string(getFireworkData()->getFireworkLevel() + 1));
     } else if (!isHit) {
-        goOff();
+        playDisappear();
     }
     ClearableSprite::willClear();
 }

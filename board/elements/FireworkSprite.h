@@ -20,5 +20,5 @@ public:
 
 private:
     void charge(float delay);
-    void goOff();
+    void playDisappear();
 };

@@ -83,7 +83,7 @@ void FridgeSprite::showHit(const Hit& hit) {
     bottle->setVisible(false);
 }
 
-float FridgeSprite::beginEnd() {
+float FridgeSprite::finishHits() {
     if (getElementData()->getElementStatus() != kElementStatusClearing) return 0.6f / kGameSpeedScale;
     playEffect(kAnimationFridge);
     hideSoon();

@@ -26,7 +26,7 @@ public:
 
 protected:
     void showHit(const Hit& hit) override;
-    float beginEnd() override;
+    float finishHits() override;
 
 private:
     void takeBottle(float delay, ElementColor color);

@@ -96,7 +96,7 @@ void GasCanSprite::showHit(const Hit& hit) {
     piece->run(FadeTo::create(0.5f, 0));                    // its sign fades, too
 }
 
-float GasCanSprite::beginEnd() { return 0.6f / kGameSpeedScale; }
+float GasCanSprite::finishHits() { return 0.6f / kGameSpeedScale; }
 
 void GasCanSprite::end() {
     if (getElementData()->getElementStatus() == kElementStatusClearing) {

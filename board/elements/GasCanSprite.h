@@ -23,7 +23,7 @@ public:
 
 protected:
     void showHit(const Hit& hit) override;
-    float beginEnd() override;
+    float finishHits() override;
     void end() override;
 
 private:

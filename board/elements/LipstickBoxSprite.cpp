@@ -59,7 +59,7 @@ void LipstickBoxSprite::open() {
 void LipstickBoxSprite::clear() {
     if (!canClearNow()) return;
     LipstickBoxData* data = getLipstickBoxData();
-    beginDryClear(data->getClearDelay());
+    beginClearWithoutWater(data->getClearDelay());
     if (data->getIsClosed()) {
         open();
     } else {
@@ -83,7 +83,7 @@ void LipstickBoxSprite::additionalClear(float delay) {
     copyClearGroup();
 }
 
-float LipstickBoxSprite::beginEnd() {
+float LipstickBoxSprite::finishHits() {
     if (getElementData()->getElementStatus() == kElementStatusClearing) {
         playEffect(kAnimationLipstickHit);
         if (!isShaking) {

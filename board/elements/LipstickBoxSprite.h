@@ -21,7 +21,7 @@ public:
     void playDropAni(int number, bool withEffect, float delay);     // `withEffect` when no goal takes it
 
 protected:
-    float beginEnd() override;
+    float finishHits() override;
 
 private:
     void open();

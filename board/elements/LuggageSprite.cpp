@@ -16,7 +16,7 @@ void LuggageSprite::clear() {
     if (!canClearNow()) return;
     LuggageData* data = getLuggageData();
     const int level = data->getLuggageLevel();
-    beginDryClear(data->getClearDelay());
+    beginClearWithoutWater(data->getClearDelay());
     setClearAniLevel(level);
     if (level < 2) {
         runDisappear(data->getClearDelay());
@@ -33,7 +33,7 @@ void LuggageSprite::additionalClear(float delay) {
     if (!findAction(kHitTag)) return;
     if (data->getLuggageLevel() > 1) return data->setLuggageLevel(data->getLuggageLevel() - 1);
     stopAction(kHitTag);
-    beginDryClear(delay);
+    beginClearWithoutWater(delay);
     runDisappear(delay);
 }
 
@@ -42,7 +42,7 @@ void LuggageSprite::clearCompletely() {
     LuggageData* data = getLuggageData();
     setClearAniLevel(data->getLuggageLevel());
     data->setLuggageLevel(1);                               // goals count only the last level (`countsNow`)
-    beginDryClear(data->getClearDelay());
+    beginClearWithoutWater(data->getClearDelay());
     runDisappear(data->getClearDelay());
     notifyBeginClear();
 }

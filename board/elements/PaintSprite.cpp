@@ -102,7 +102,7 @@ void PaintSprite::clearCompletely() {
     if (!canClearNow()) return;
     PaintData* data = getPaintData();
     data->setPaintLevel(kLastLevel);                        // goals count only the last level (`countsNow`)
-    beginDryClear(data->getClearDelay());
+    beginClearWithoutWater(data->getClearDelay());
     runHit(data->getClearDelay());
     notifyBeginClear();
 }

@@ -10,7 +10,7 @@ PinataCandyData* PinataCandySprite::getPinataCandyData() const { return dynamic_
 
 void PinataCandySprite::clear() {
     if (!canClearNow()) return;
-    beginDryClear(getPinataCandyData()->getClearDelay());
+    beginClearWithoutWater(getPinataCandyData()->getClearDelay());
     runDisappear(getPinataCandyData()->getClearDelay());
     notifyBeginClear();
 }

@@ -22,7 +22,7 @@ void PinataSprite::swing() { showFigure(kAnimationPinata, "Active"); }
 void PinataSprite::clear() {
     if (!canClearNow()) return;
     PinataData* data = getPinataData();
-    beginDryClear(data->getClearDelay());
+    beginClearWithoutWater(data->getClearDelay());
     if (data->getPinataLevel() < 2) {
         runHit(data->getClearDelay());
     } else {
@@ -36,7 +36,7 @@ void PinataSprite::clear() {
 void PinataSprite::clearCompletely() {
     if (!canClearNow()) return;
     getPinataData()->setPinataLevel(1);
-    beginDryClear(getPinataData()->getClearDelay());
+    beginClearWithoutWater(getPinataData()->getClearDelay());
     runHit(getPinataData()->getClearDelay());
     notifyBeginClear();
 }
@@ -57,7 +57,7 @@ void PinataSprite::additionalClear(float delay) {
     if (findAction(kHitTag)) {
         if (data->getPinataLevel() > 1) return data->setPinataLevel(data->getPinataLevel() - 1);
         stopAction(kHitTag);
-        beginDryClear(delay);
+        beginClearWithoutWater(delay);
         runHit(delay);
         return;
     }

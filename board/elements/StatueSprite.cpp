@@ -24,7 +24,7 @@ void StatueSprite::refreshSprite() {
 void StatueSprite::clear() {
     if (!canClearNow()) return;
     StatueData* data = getStatueData();
-    beginDryClear(data->getClearDelay());
+    beginClearWithoutWater(data->getClearDelay());
     if (data->getStatueLevel() < 2) {
         runHit(data->getClearDelay());
     } else {
@@ -56,7 +56,7 @@ void StatueSprite::additionalClear(float delay) {
     if (findAction(kHitTag)) {
         if (level > 1) return data->setStatueLevel(level - 1);
         stopAction(kHitTag);
-        beginDryClear(delay);
+        beginClearWithoutWater(delay);
         runDisappear(delay);
         return;
     }
@@ -66,7 +66,7 @@ void StatueSprite::additionalClear(float delay) {
         data->setStatueLevel(level - 1);
         playLevelLoss(getClip(level));
     } else {
-        beginDryClear(delay);
+        beginClearWithoutWater(delay);
         playLast();
         ClearableSprite::willClear();
     }
@@ -76,7 +76,7 @@ void StatueSprite::clearCompletely() {
     if (!canClearNow()) return;
     breaksAtOnce = true;
     getStatueData()->setStatueLevel(1);                     // goals count only the last level (`countsNow`)
-    beginDryClear(getStatueData()->getClearDelay());
+    beginClearWithoutWater(getStatueData()->getClearDelay());
     runDisappear(getStatueData()->getClearDelay());
     notifyBeginClear();
 }

@@ -36,7 +36,7 @@ void TyreSprite::hitTyre(float delay) {
 void TyreSprite::clear() {
     if (!canClearNow()) return;
     const float delay = getTyreData()->getClearDelay();
-    beginDryClear(delay);
+    beginClearWithoutWater(delay);
     if (!breakLock(delay) && !breakWrapper(delay)) hitTyre(delay);
     notifyBeginClear();
 }

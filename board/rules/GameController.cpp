@@ -117,7 +117,7 @@ void GameController::endTurn(CandyLayer* board) {
         gameData->setGameStatus(kGameLastBonus);
         gameLayer->beginWaitLevelCompete();
     } else if (gameData->getWillMoveTile()) {
-        moveOn(board);
+        moveToNextArea(board);
     } else {
         gameData->setWillFail(false);
         gameData->levelFail();
@@ -125,7 +125,7 @@ void GameController::endTurn(CandyLayer* board) {
     }
 }
 
-void GameController::moveOn(CandyLayer* board) {
+void GameController::moveToNextArea(CandyLayer* board) {
     if (board && board->clearLeftRingBox()) return resume(board);       // moves on once the ring boxes are open
     gameData->setWillMoveTile(false);
     GamePageLayer* page = getPlayingPage();
@@ -218,7 +218,7 @@ bool GameController::checkElementCanBeCollected(ElementSprite* sprite, float del
             effects->playCollectAni(element->getCollectFrameName(), place, goal, collectDelay + delay);
         }
     }
-    noteProgress();
+    checkProgress();
     return goal;
 }
 
@@ -236,11 +236,11 @@ bool GameController::checkLipstickBoxCanBeCollected(LipstickBoxSprite* box, floa
     } else if (!data->getIsClosed()) {
         box->playDropAni(number, true, delay);
     }
-    noteProgress();
+    checkProgress();
     return goal;
 }
 
-void GameController::noteProgress() {
+void GameController::checkProgress() {
     if (gameData->getGameStatus() == kGameLastBonus) return;
     if (gameData->isTimeToGoToNext(false)) gameData->setWillMoveTile(true);
     if (gameData->allTargetFinished()) gameData->setWillWin(true);

@@ -121,9 +121,9 @@ private:
     Layer* getLayer(ElementsLayerType type) const { return dynamic_cast<Layer*>(findLayer(type)); }
     void resume(CandyLayer* board);
     void endTurn(CandyLayer* board);
-    void moveOn(CandyLayer* board);
+    void moveToNextArea(CandyLayer* board);
     void goOnWithLastBonus(CandyLayer* board);
-    void noteProgress();
+    void checkProgress();
     void hitWall(int row, int col, ElementsLayerType layer, float delay) const;
     void hitWalls(int row, int col, float delay, ClearCause cause, int fromRow, int fromCol) const;
     void turnLeaf(int row, int col) const;
@@ -131,7 +131,7 @@ private:
     // The special piece that a refill brings instead of `candy`. Without one, the first function returns null and the
     // second one `candy`.
     ElementData* createSpecialPiece(SpecialRepairType type, const SpecialRepairData* repair, ElementData* candy) const;
-    ElementData* drawSpecialPiece(SpecialRepairData* repair, ElementData* candy) const;
+    ElementData* pickSpecialPiece(SpecialRepairData* repair, ElementData* candy) const;
 
     GameLayer* gameLayer = nullptr;                                     // borrowed, the running scene
     engine::RefPtr<GameData> gameData;

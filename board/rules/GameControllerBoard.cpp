@@ -256,7 +256,7 @@ static ElementData* copyWaitingPiece(ElementData* waiting, ElementData* candy) {
     return candy;
 }
 
-ElementData* GameController::drawSpecialPiece(SpecialRepairData* repair, ElementData* candy) const {
+ElementData* GameController::pickSpecialPiece(SpecialRepairData* repair, ElementData* candy) const {
     const SpecialRepairType type = repair->randomSpecialType(getElementsLayerData(kElementCandy, false));
     ElementData* special = createSpecialPiece(type, repair, candy);
     // A doll that isn't needed yet isn't used up: it comes later.
@@ -287,13 +287,13 @@ ElementData* GameController::createNewElementDataIn(int row, int col) const {
     const auto* page = getCurrentPage();
     if (!page) return nullptr;
     TileData* tile = getTileData(row, col);
-    const bool drawsOwnColor = tile && tile->getUseOwnRepairRule() && !tile->getAllCandyColors().empty();
+    const bool usesOwnColors = tile && tile->getUseOwnRepairRule() && !tile->getAllCandyColors().empty();
 
     ElementData* candy = ElementDataCreator::sharedInstance()->createElementData(kElementCandy);
     candy->setRow(row);
     candy->setCol(col);
     candy->setElementStatus(kElementStatusIdle);
-    candy->setElementColor(drawsOwnColor ? tile->randomCandyColor() : page->randomCandyColor());
+    candy->setElementColor(usesOwnColors ? tile->randomCandyColor() : page->randomCandyColor());
     if (gameData->getGameStatus() == kGameLastBonus) {
         candy->setElementColor(ElementColor(LMRandom::randomIntBetween(kElementColorRed, kElementColorPurple)));
         return candy;
@@ -310,7 +310,7 @@ ElementData* GameController::createNewElementDataIn(int row, int col) const {
     const bool isEnter = tile->getTileType() == kTileEnter;
     auto* repair = isEnter ? tile->getSpecialRepairData() : page->getSpecialRepairData();
     if (!repair) return candy;
-    ElementData* piece = drawSpecialPiece(repair, candy);
+    ElementData* piece = pickSpecialPiece(repair, candy);
     if (isEnter && piece != candy) turnLeaf(row, col);
     return isEnter ? applyFixedColor(repair, piece) : piece;
 }

@@ -36,7 +36,7 @@ static void countAimed(const MissileMission* mission, int change) {
     if (ElementData* piece = mission->getTargetElementData()) piece->setTargetedMissile(piece->getTargetedMissile() + change);
 }
 
-Vec2 MissileController::getMarkerPlace(const MissileMission* mission) const {
+Vec2 MissileController::getMarkerPosition(const MissileMission* mission) const {
     const ElementData* piece = mission->getTargetElementData();
     const TileData* tile = mission->getTargetTileData();
     const CandyLayer* board = gameLayer->getPlayingCandyLayer();
@@ -65,7 +65,7 @@ RocketSprite* MissileController::launch(int index, RocketSprite* rocket, int row
     if (index == 0 || !effects) start();
     else effects->run(Sequence::create({Delay::create(0.1f * static_cast<float>(index)), Call::create(start)}));
     if (SkeletonAnimation* marker = effects ? rocket->getLockedAni() : nullptr) {
-        marker->setPosition(getMarkerPlace(rocket->getMissileMission()));
+        marker->setPosition(getMarkerPosition(rocket->getMissileMission()));
         effects->addChild(marker);
     }
     return rocket;
@@ -122,5 +122,5 @@ void MissileController::retargetMissile(RocketSprite* rocket) {
     rocket->setMissileMission(mission);
     countAimed(mission, 1);
     AnimationController::sharedInstance()->replayMissileAni(rocket);
-    if (SkeletonAnimation* marker = rocket->getLockedAni()) marker->setPosition(getMarkerPlace(mission));
+    if (SkeletonAnimation* marker = rocket->getLockedAni()) marker->setPosition(getMarkerPosition(mission));
 }

@@ -58,7 +58,7 @@ private:
     ElementsLayerData* getCandies() const;
     MissileMission* searchLine(MissileSearchPriority priority, bool watered, int down, int right) const;
     RocketSprite* launch(int index, RocketSprite* rocket, int row, int col, bool watered);
-    engine::Vec2 getMarkerPlace(const MissileMission* mission) const;
+    engine::Vec2 getMarkerPosition(const MissileMission* mission) const;
 
     GameLayer* gameLayer = nullptr;                         // borrowed, the running scene
     engine::RefPtr<GameData> gameData;

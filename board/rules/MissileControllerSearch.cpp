@@ -60,7 +60,7 @@ public:
 
     MissileMission* find(MissileSearchPriority priority) const {
         switch (priority) {
-            case kSearchLockedGoal: return findLockedGoal() ? createMission(piece) : nullptr;
+            case kSearchLockedGoal: return holdsUpGoal() ? createMission(piece) : nullptr;
             case kSearchGoal: return findGoal();
             case kSearchNearGoal: return findNearGoal();
             case kSearchPicnic: return isForPicnic() ? createMission(piece) : nullptr;
@@ -101,16 +101,16 @@ private:
             const ElementData* doll = entry.second;
             if (doll->getElementType() != kElementDoll) continue;
             if (onlyInArea && !candies.InCurArea(doll->getRow(), doll->getCol())) continue;
-            Vector<TileData*> way;
-            candies.getNextTiles(way, doll->getRow(), doll->getCol());
-            if (std::any_of(way.begin(), way.end(), [this](const TileData* tile) {
+            Vector<TileData*> nextTiles;
+            candies.getNextTiles(nextTiles, doll->getRow(), doll->getCol());
+            if (std::any_of(nextTiles.begin(), nextTiles.end(), [this](const TileData* tile) {
                     return tile->getRow() == row && tile->getCol() == col;
                 })) return true;
         }
         return false;
     }
 
-    bool findLockedGoal() const {
+    bool holdsUpGoal() const {
         if (!piece) return false;
         const bool aimable = isAimable(piece), locked = piece->isLock();
         if (isOpen(kTargetDoll)) {
@@ -135,8 +135,8 @@ private:
         if (isAimable(cloud) && isOpen(kTargetCloud)) return createMission(cloud);
         if (!piece) return nullptr;
         const bool isLockGoal = piece->isLock() && !piece->getIsCovered() && piece->getTargetedMissile() < piece->getLockLevel();
-        const bool hasOwnPlace = isOneOf(piece, {kElementCandy, kElementDoll});        // other priorities find these
-        const TargetCollectType goal = hasOwnPlace ? kTargetNone : piece->getMissileGoal();
+        const bool isFoundByOtherPriority = isOneOf(piece, {kElementCandy, kElementDoll});
+        const TargetCollectType goal = isFoundByOtherPriority ? kTargetNone : piece->getMissileGoal();
         if ((isAimable(piece) && goal != kTargetNone && isOpen(goal)) || (isLockGoal && isOpen(kTargetLock))) return createMission(piece);
         const bool isCarpet = isAimable(piece) && MissileController::isBarrierElement(piece) && isOpen(kTargetCarpet) && canWater();
         return isCarpet ? createMission(piece) : nullptr;
@@ -182,7 +182,7 @@ private:
     ElementData* piece;                                     // null on an empty cell
 };
 
-MissileMission* draw(Vector<MissileMission*>& missions) {
+MissileMission* pickRandom(Vector<MissileMission*>& missions) {
     if (missions.empty()) return nullptr;
     MissileController::sortResultMissions(missions);
     return keepForThisFrame(missions.at(Random::between(0, missions.size() - 1)));
@@ -239,7 +239,7 @@ MissileMission* MissileController::searchTargetForMissile(EffectType effect, boo
                                                         : nullptr;
         if (found) return found;
         Vector<MissileMission*> missions = searchTargetForMissileEachPriority(priority, watered);
-        if (!missions.empty()) return draw(missions);
+        if (!missions.empty()) return pickRandom(missions);
     }
     return nullptr;
 }
@@ -280,7 +280,7 @@ MissileMission* MissileController::searchLine(MissileSearchPriority priority, bo
             if (found > 0 && found >= best.count) best.add(found, tile, checkCanTarget(row, col, priority, watered));
         }
     }
-    return draw(best.targets.empty() ? best.cells : best.targets);
+    return pickRandom(best.targets.empty() ? best.cells : best.targets);
 }
 
 MissileMission* MissileController::searchTargetForRowMissileEachPriority(MissileSearchPriority priority, bool watered) const {
@@ -313,7 +313,7 @@ MissileMission* MissileController::searchTargetForBombMissileEachPriority(Missil
             best.add(static_cast<int>(found), tile, false);
         }
     }
-    return draw(best.cells);
+    return pickRandom(best.cells);
 }
 
 void MissileController::sortResultMissions(Vector<MissileMission*>& missions) {

@@ -30,7 +30,7 @@ void CandySprite::clear() {
     }
     if (!breakLock(delay) && !breakWrapper(delay)) {
         if (becomes) runToEffect(delay);
-        else runWayOut(delay);
+        else runRemoval(delay);
     }
     notifyBeginClear();
     GameController::sharedInstance()->clearInOtherLayerWhenCandyClear(this);
@@ -45,7 +45,7 @@ void CandySprite::runToEffect(float delay) {
 }
 
 void CandySprite::additionalClear(float delay) {
-    if (hitThroughLock(delay)) runWayOut(delay);
+    if (hitThroughLock(delay)) runRemoval(delay);
 }
 
 void CandySprite::clearCompletely() {

@@ -29,12 +29,12 @@ void ClearableSprite::clear() {
     if (!canClearNow()) return;
     const float delay = getClearableElementData()->getClearDelay();
     beginClear(delay);
-    if (!breakLock(delay) && !breakWrapper(delay)) runWayOut(delay);
+    if (!breakLock(delay) && !breakWrapper(delay)) runRemoval(delay);
     notifyBeginClear();
 }
 
 void ClearableSprite::additionalClear(float delay) {
-    if (hitThroughLock(delay)) runWayOut(delay);
+    if (hitThroughLock(delay)) runRemoval(delay);
 }
 
 void ClearableSprite::clearCompletely() { clear(); }

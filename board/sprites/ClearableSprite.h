@@ -43,9 +43,9 @@ protected:
     // The steps. Delays are seconds.
 
     // Begins a hit: locks the piece, sets its status to "clearing", copies water and group from the cause of the hit,
-    // and offers the piece to the goals. `beginDryClear` copies no water, for pieces that don't pass it on.
+    // and offers the piece to the goals. `beginClearWithoutWater` copies no water, for pieces that don't pass it on.
     void beginClear(float delay);
-    void beginDryClear(float delay);
+    void beginClearWithoutWater(float delay);
     void copyClearBy();                                     // copies water and group from the cause of the hit
     void copyClearGroup();                                  // copies only the group: the id of a match
     bool offerToGoals(float delay);                         // true when a goal has taken it
@@ -69,7 +69,7 @@ protected:
 
     void runDisappear(float delay);                         // swells and shrinks away
     void runFlyIntoEffect(float delay);                     // flies into the special piece that a match makes
-    void runWayOut(float delay);                            // flies into the special piece, or disappears
+    void runRemoval(float delay);                           // flies into the special piece, or disappears
     engine::TimedAction* callWillClear();
     engine::TimedAction* callDidClear();
     engine::TimedAction* callRefresh();

@@ -27,10 +27,10 @@ void ClearableSprite::notifyBeginClear() {
 
 void ClearableSprite::beginClear(float delay) {
     copyClearBy();
-    beginDryClear(delay);
+    beginClearWithoutWater(delay);
 }
 
-void ClearableSprite::beginDryClear(float delay) {
+void ClearableSprite::beginClearWithoutWater(float delay) {
     setIsLock(true);
     copyClearGroup();
     getElementData()->setElementStatus(kElementStatusClearing);
@@ -138,7 +138,7 @@ void ClearableSprite::runFlyIntoEffect(float delay) {
     runHit(delay, {Together::create({scale, fly}), Hide::create(), Delay::create(0.14f / kGameSpeedScale), callDidClear()});
 }
 
-void ClearableSprite::runWayOut(float delay) {
+void ClearableSprite::runRemoval(float delay) {
     if (getClearableElementData()->getClearToEffect()) runFlyIntoEffect(delay);
     else runDisappear(delay);
 }

@@ -11,12 +11,12 @@
 using namespace engine;
 
 namespace {
-struct Look {
-    GameAnimation figure;
+struct IdleAnimation {
+    GameAnimation animation;
     const char* clip;
 };
 
-Look getLook(EffectType type) {
+IdleAnimation getIdleAnimation(EffectType type) {
     switch (type) {
         case kEffectRow: return {kAnimationLine, "RowWait"};
         case kEffectCol: return {kAnimationLine, "ColWait"};
@@ -42,9 +42,9 @@ void EffectSprite::refreshSprite() {
 }
 
 void EffectSprite::refreshEffectSpriteOnly() {
-    const Look look = getLook(getEffectData()->getEffectType());
-    if (!m_pictureNode) m_pictureNode = addFigure(look.figure, 0);
-    if (SkeletonAnimation* figure = getPictureSkeleton()) figure->play(look.clip, true);
+    const IdleAnimation idle = getIdleAnimation(getEffectData()->getEffectType());
+    if (!m_pictureNode) m_pictureNode = addFigure(idle.animation, 0);
+    if (SkeletonAnimation* figure = getPictureSkeleton()) figure->play(idle.clip, true);
     else setPicture(getElementData()->getFrameName());
 }
 

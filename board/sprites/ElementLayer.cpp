@@ -88,7 +88,7 @@ void ElementLayer::removeElement(ElementSprite* sprite) {
 // Belts
 
 namespace {
-struct Ride {
+struct BeltMove {
     ElementSprite* sprite;
     TileData* from;
     TileData* to;
@@ -97,20 +97,21 @@ struct Ride {
 
 int getKey(const TileData* tile) { return GameKey::getKey(tile->getRow(), tile->getCol()); }
 
-// A piece can't move when the piece on its next cell stays there, or when an earlier ride leads to the same cell.
-bool isBlocked(const Ride& ride, const std::vector<Ride>& rides, const Map<int, ElementSprite*>& sprites) {
-    if (!ride.to || ride.to->getTileType() == kTileNone) return true;
-    const ElementSprite* ahead = sprites.at(getKey(ride.to));
+// A piece can't move when the piece on its next cell stays there, or when an earlier move leads to the same cell.
+bool isBlocked(const BeltMove& move, const std::vector<BeltMove>& moves, const Map<int, ElementSprite*>& sprites) {
+    if (!move.to || move.to->getTileType() == kTileNone) return true;
+    const ElementSprite* ahead = sprites.at(getKey(move.to));
     bool isLeft = !ahead;
-    for (const Ride& other : rides) {
+    for (const BeltMove& other : moves) {
         if (other.sprite == ahead) isLeft = true;
-        if (&other < &ride && other.to == ride.to) return true;
+        if (&other < &move && other.to == move.to) return true;
     }
     return !isLeft;
 }
 
-std::vector<Ride> findRides(const TilesLayerData& tiles, const ElementsLayerData& area, const Map<int, ElementSprite*>& sprites) {
-    std::vector<Ride> rides;
+std::vector<BeltMove> findBeltMoves(const TilesLayerData& tiles, const ElementsLayerData& area,
+                                    const Map<int, ElementSprite*>& sprites) {
+    std::vector<BeltMove> moves;
     for (const auto& [key, tile] : tiles.getAllTileDataDic()) {
         ElementSprite* sprite = sprites.at(key);
         const Cell cell{tile->getRow(), tile->getCol()};
@@ -118,44 +119,44 @@ std::vector<Ride> findRides(const TilesLayerData& tiles, const ElementsLayerData
         const bool jumps = tile->getExitConveyTileRow() != -1;
         const Cell next = jumps ? Cell{tile->getExitConveyTileRow(), tile->getExitConveyTileCol()}
                                 : cell.next(tile->getConveyDirection());
-        rides.push_back({sprite, tile, tiles.getTileData(next.row, next.col), jumps});
+        moves.push_back({sprite, tile, tiles.getTileData(next.row, next.col), jumps});
     }
-    for (size_t i = 0; i < rides.size();) {
-        if (isBlocked(rides[i], rides, sprites)) {
-            rides.erase(rides.begin() + static_cast<long>(i));
+    for (size_t i = 0; i < moves.size();) {
+        if (isBlocked(moves[i], moves, sprites)) {
+            moves.erase(moves.begin() + static_cast<long>(i));
             i = 0;                                          // pieces behind it may be blocked now
         } else {
             ++i;
         }
     }
-    return rides;
+    return moves;
 }
 }  // namespace
 
 bool ElementLayer::conveyElements(TilesLayerData* tiles) {
     if (!tiles) return false;
-    const std::vector<Ride> rides = findRides(*tiles, *m_elementsLayerData, m_elementSprites);
-    for (const Ride& ride : rides) {
-        m_conveyingSprites.add(ride.sprite);
-        leaveCell(ride.from->getRow(), ride.from->getCol());        // all pieces leave before the first one arrives
+    const std::vector<BeltMove> moves = findBeltMoves(*tiles, *m_elementsLayerData, m_elementSprites);
+    for (const BeltMove& move : moves) {
+        m_conveyingSprites.add(move.sprite);
+        leaveCell(move.from->getRow(), move.from->getCol());        // all pieces leave before the first one arrives
     }
-    for (const Ride& ride : rides) {
-        ElementSprite* sprite = ride.sprite;
-        const Vec2 place = getTilePos(ride.to->getRow(), ride.to->getCol());
-        sprite->setRow(ride.to->getRow());
-        sprite->setCol(ride.to->getCol());
+    for (const BeltMove& move : moves) {
+        ElementSprite* sprite = move.sprite;
+        const Vec2 place = getTilePos(move.to->getRow(), move.to->getCol());
+        sprite->setRow(move.to->getRow());
+        sprite->setCol(move.to->getCol());
         enterElement(sprite);
         sprite->setIsLock(true);
         sprite->getElementData()->setElementStatus(kElementStatusConveying);
         if (auto* piece = dynamic_cast<MoveableSprite*>(sprite)) piece->stopPushAndBack();
-        if (ride.isJump) {
-            sprite->transferTo(place, ride.to->getConveyDirection(), ride.from->getConveyDirection());
+        if (move.isJump) {
+            sprite->transferTo(place, move.to->getConveyDirection(), move.from->getConveyDirection());
         }
-        TimedAction* way = ride.isJump ? static_cast<TimedAction*>(Delay::create(kTransferTime))
-                                       : MoveTo::create(kTransferTime, place);
-        sprite->run(Sequence::create({way, Call::create([this, sprite] { finishConvey(sprite); })}));
+        TimedAction* action = move.isJump ? static_cast<TimedAction*>(Delay::create(kTransferTime))
+                                          : MoveTo::create(kTransferTime, place);
+        sprite->run(Sequence::create({action, Call::create([this, sprite] { finishConvey(sprite); })}));
     }
-    return !rides.empty();
+    return !moves.empty();
 }
 
 void ElementLayer::finishConvey(ElementSprite* sprite) {

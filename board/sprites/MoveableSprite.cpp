@@ -38,7 +38,7 @@ TimedAction* blink(float seconds, uint8_t low) {
     return Sequence::create({FadeTo::create(seconds, low), FadeTo::create(seconds, 255)});
 }
 
-Sprite* addOver(Node* parent, const std::string& frame, int z) {
+Sprite* addOverlay(Node* parent, const std::string& frame, int z) {
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(frame);
     picture->setPosition(parent->getContentSize().getMiddle());
     parent->addChild(picture, z);
@@ -54,7 +54,7 @@ MoveableSprite::~MoveableSprite() = default;
 
 void MoveableSprite::selected() {
     if (m_selectedFrame) return;
-    m_selectedFrame = addOver(this, "GameLayerUI/SelectedFrame.png", 0);
+    m_selectedFrame = addOverlay(this, "GameLayerUI/SelectedFrame.png", 0);
     m_selectedFrame->run(Forever::create(blink(0.5f, 128)));
 }
 
@@ -289,7 +289,7 @@ void MoveableSprite::wobble(TimedAction* movement) {
 
 void MoveableSprite::addHintFrame() {
     if (m_hintFrame) m_hintFrame->removeFromParent();
-    m_hintFrame = addOver(m_contentNode, getElementData()->getHintFrameName(), 2);
+    m_hintFrame = addOverlay(m_contentNode, getElementData()->getHintFrameName(), 2);
     m_hintFrame->run(Forever::create(blink(0.8f, 0)));
 }
 
@@ -313,7 +313,7 @@ void MoveableSprite::runHintLightAction() {
     m_hintLight = nullptr;
     const auto* data = dynamic_cast<MoveableElementData*>(getElementData());
     if (!data || data->getGuideLightName().empty()) return;
-    m_hintLight = addOver(m_contentNode, data->getGuideLightName(), 1);
+    m_hintLight = addOverlay(m_contentNode, data->getGuideLightName(), 1);
     m_hintLight->run(Forever::create(blink(0.8f, 0)));
 }
 

@@ -27,7 +27,7 @@ static std::string describe(const std::string& fault, const ElementData* piece, 
 std::string BoardCheck::findFault(const GameLayer& scene) {
     const GamePageLayer* page = scene.getPlayingPage();
     const TilesLayerData& tiles = *page->getGamePageData()->getTilesLayerData();
-    if (const char* work = scene.getPlayingCandyLayer()->getForgottenWork()) return std::string("forgotten: ") + work;
+    if (const char* work = scene.getPlayingCandyLayer()->getUnfinishedWork()) return std::string("forgotten: ") + work;
     for (const auto& [type, layer] : page->getAllElementLayer()) {
         std::string fault = checkPictures(*layer, tiles, type == kElementsLayerCandy);
         if (fault.empty()) fault = checkRecords(*layer, tiles);

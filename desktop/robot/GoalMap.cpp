@@ -23,7 +23,7 @@ GoalMap::GoalMap(const GameData& game)
             const Cell cell{row, col};
             const ElementData* piece = pieces->getElementData(row, col);
             cells.push_back(cell);
-            hits[GameKey::getKey(row, col)] = lookAgain(cell);
+            hits[GameKey::getKey(row, col)] = rateHitNow(cell);
             if (wantsDucks && piece && piece->getElementType() == kElementDuck) ducks.push_back(cell);
         }
     }
@@ -53,7 +53,7 @@ double GoalMap::getHit(const Cell& cell) const {
 }
 
 // Players look for the same pieces as rockets do.
-double GoalMap::lookAgain(const Cell& cell) const {
+double GoalMap::rateHitNow(const Cell& cell) const {
     static constexpr struct {
         MissileSearchPriority target;
         double worth;
@@ -71,7 +71,7 @@ double GoalMap::lookAgain(const Cell& cell) const {
 double GoalMap::getHitBeside(const Cell& cell, ElementColor color) const {
     const ElementData* piece = pieces->getElementData(cell.row, cell.col);
     const bool isCovered = covers.contains(GameKey::getKey(cell.row, cell.col));
-    return isCovered || (piece && piece->getCanClearByNearMatch() && piece->takesColor(color)) ? getHit(cell) : 0;
+    return isCovered || (piece && piece->getCanClearByNearMatch() && piece->isHitByColor(color)) ? getHit(cell) : 0;
 }
 
 // Ducks are collected when water comes next to them: the nearer, the better.

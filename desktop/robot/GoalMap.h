@@ -16,7 +16,7 @@ public:
     explicit GoalMap(const GameData& game);
 
     double getHit(const Cell& cell) const;                  // the worth of a direct hit; 0 outside the board
-    double lookAgain(const Cell& cell) const;               // the same, computed anew after a swap
+    double rateHitNow(const Cell& cell) const;              // the same, computed anew after a swap
     // The worth of a match of that colour beside the cell.
     double getHitBeside(const Cell& cell, ElementColor color) const;
     double getWater(const Cell& cell) const;                // the worth of watering this cell

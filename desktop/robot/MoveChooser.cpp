@@ -35,7 +35,7 @@ MoveChooser::MoveChooser(GameData& game)
 
 std::optional<MoveChooser::Move> MoveChooser::choose() {
     best.reset();
-    most = 0;
+    bestWorth = 0;
     const GameController* rules = GameController::sharedInstance();
     for (const Cell& cell : goals.getCells()) {
         if (!canBeSwapped(cell)) continue;
@@ -54,9 +54,9 @@ void MoveChooser::consider(const Move& move) {
     const double worth = rate(move);
     if (worth <= 0) return;
     const double guess = worth * (100 + Random::between(-kMisjudged, kMisjudged));
-    if (best && guess <= most) return;
+    if (best && guess <= bestWorth) return;
     best = move;
-    most = guess;
+    bestWorth = guess;
 }
 
 bool MoveChooser::canBeSwapped(const Cell& cell) const {
@@ -115,7 +115,7 @@ double MoveChooser::rateMatch(const GroupMatchingElements* match, const Move& mo
     std::vector<Cell> reached;                      // neighbours that the match has already hit
     for (const ElementData* piece : match->getAllNormalElementData()) {
         const Cell cell{piece->getRow(), piece->getCol()};
-        worth += cell == move.from || cell == move.to ? goals.lookAgain(cell) : goals.getHit(cell);
+        worth += cell == move.from || cell == move.to ? goals.rateHitNow(cell) : goals.getHit(cell);
         water += goals.getWater(cell);
         isWet = isWet || rules->isWatered(cell.row, cell.col);
         for (const Direction side : {kDirectionUp, kDirectionDown, kDirectionLeft, kDirectionRight}) {

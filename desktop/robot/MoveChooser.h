@@ -39,5 +39,5 @@ private:
     ElementsLayerData* pieces;
     GoalMap goals;
     std::optional<Move> best;
-    double most = 0;                                        // what `best` seems to be worth
+    double bestWorth = 0;                                   // what `best` seems to be worth
 };

@@ -58,12 +58,12 @@ public:
 
 private:
     const TileData* at(int down, int right) const { return grid->getTileData(tile->getRow() + down, tile->getCol() + right); }
-    static bool runs(const TileData* other, ConveyType way) {
-        return other && other->getTileType() != kTileNone && other->getConveyType() == way;
+    static bool runs(const TileData* other, ConveyType conveyType) {
+        return other && other->getTileType() != kTileNone && other->getConveyType() == conveyType;
     }
-    bool feeds(int down, int right, ConveyType way) const {
+    bool feeds(int down, int right, ConveyType conveyType) const {
         const TileData* other = at(down, right);
-        return runs(other, way) && other->getExitConveyTileRow() == -1;
+        return runs(other, conveyType) && other->getExitConveyTileRow() == -1;
     }
 
     Course getCourse() const {

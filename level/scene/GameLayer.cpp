@@ -219,7 +219,7 @@ Vec2 GameLayer::getGamePagesPos(GamePagePos place) const {
     return {window.width * (0.5f + kWindowsAway[place][0]), window.height * (0.5f + kWindowsAway[place][1])};
 }
 
-Vec2 GameLayer::getViewOf(int page) const {
+Vec2 GameLayer::getScrollPosition(int page) const {
     return getGamePagesPos(kGamePageCenter) - getGamePagesPos(gameData->getGamePageData(page)->getInitPos());
 }
 
@@ -229,12 +229,12 @@ void GameLayer::showOnlyPage(int page) {
 
 bool GameLayer::moveToGamePage(int page, bool animated) {
     if (!pageLayers.contains(page)) return false;
-    const Vec2 view = getViewOf(page);
+    const Vec2 view = getScrollPosition(page);
     if (animated) {
         showOnlyPage(0);
         gameData->setGameStatus(kGameMovingPage);
-        const float way = glm::distance(getViewOf(gameData->getCurrentPage()), view);
-        const float seconds = way / (ConstantRes::getGamePageMoveSpeed() * kGameSpeedScale);
+        const float distance = glm::distance(getScrollPosition(gameData->getCurrentPage()), view);
+        const float seconds = distance / (ConstantRes::getGamePageMoveSpeed() * kGameSpeedScale);
         const auto arrive = [this, page] {
             showOnlyPage(page);
             pageLayers.at(page)->hideOutNotClipSprite();
@@ -308,9 +308,11 @@ void GameLayer::gamePageLayerPreviewFinished() {
 void GameLayer::updateForGamePagePreviewMove(float dt) {
     const int page = previewPages.back();
     previewSpeed = std::min(previewSpeed + gameData->getCurrentGamePageAcc(), gameData->getCurrentGamePageMaxSpeed());
-    const Vec2 view = getViewOf(page), way = view - pagesNode->getPosition();
+    const Vec2 view = getScrollPosition(page), offset = view - pagesNode->getPosition();
     const float step = previewSpeed * dt;
-    if (glm::length(way) > step) return pagesNode->setPosition(pagesNode->getPosition() + normalizedOrZero(way) * step);
+    if (glm::length(offset) > step) {
+        return pagesNode->setPosition(pagesNode->getPosition() + normalizedOrZero(offset) * step);
+    }
     pagesNode->setPosition(view);
     gameData->setCurrentPage(page);
     showOnlyPage(page);

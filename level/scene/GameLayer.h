@@ -104,7 +104,7 @@ private:
     void createSettings();
     void createSkipHint();
     engine::Vec2 getGamePagesPos(GamePagePos place) const;
-    engine::Vec2 getViewOf(int page) const;                     // the position of `pagesNode` that shows the page
+    engine::Vec2 getScrollPosition(int page) const;             // the position of `pagesNode` that shows the page
     void showOnlyPage(int page);                                // 0 shows all
 
     // The start
@@ -150,7 +150,7 @@ private:
     void showExitAlert();
     void exitWithNoMoved();
     void giveUp(TALevelEndStatus status);
-    void paceInterstitial(bool won);
+    void showInterstitialIfDue(bool won);
 
     engine::RefPtr<GameData> gameData;
     bool unloadsAtEnd = false;

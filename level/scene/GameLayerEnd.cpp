@@ -58,7 +58,7 @@ void GameLayer::sendLevelEnd(TALevelEndStatus status) {
     TAManager::levelEnd(event, user->getJewelData()->getJewelsReal(), user->getUnlockLevel());
 }
 
-void GameLayer::paceInterstitial(bool won) {
+void GameLayer::showInterstitialIfDue(bool won) {
     InterstitialADData* pace = DataManager::currentUser()->getInterstitialADData();
     pace->addInterstitialValue(gameData->getLevelData()->getLevelScene(), gameData->getLevelID(), won);
     if (pace->canShowInterstitialAd() && AdManager::showInterstitial(true)) pace->reset();
@@ -204,7 +204,7 @@ void GameLayer::hideGameLayerBeforeWin() {
 void GameLayer::showWinAlert() {
     SoundManager::stopBGM();
     SoundManager::playEffect(kSoundLevelSuccess);
-    paceInterstitial(true);
+    showInterstitialIfDue(true);
     WinAlert::create(gameData)->showInNode(this, LMAlertBase::Animation::None);
     sendLevelEnd(kTALevelWon);
 }
@@ -226,7 +226,7 @@ void GameLayer::outOfMovesAlertDismissed(LMAlertBase* alert) {
         if (offer->getIsPlayOn()) {
             playOn(offer->getIsVideoPlayOn());
         } else if (offer->getIsClose()) {
-            paceInterstitial(false);
+            showInterstitialIfDue(false);
             giveUp(kTALevelOutOfMoves);
         }
     } else if (dynamic_cast<PiggyBankOpenAlert*>(alert) || dynamic_cast<SpecialOfferRewardsAlert*>(alert)) {

@@ -164,9 +164,9 @@ void GamePageLayer::hideOutNotClipSprite() {
         };
         show(tile->getEffectEnterSprite());                 // the mark of a cell below the area reaches into it
         if (!isWide) continue;
-        for (Node* gate : std::initializer_list<Node*>{tile->getPortalOutSprite(), tile->getPortalOutTopSprite(),
-                                                       tile->getPortalInSprite(), tile->getPortalInBotSprite()}) {
-            show(gate);
+        for (Node* portal : std::initializer_list<Node*>{tile->getPortalOutSprite(), tile->getPortalOutTopSprite(),
+                                                         tile->getPortalInSprite(), tile->getPortalInBotSprite()}) {
+            show(portal);
         }
     }
 }
@@ -239,9 +239,9 @@ void GamePageLayer::updatePreview(float dt) {
     if (const GameData* game = GameController::sharedInstance()->getCurrentGameData()) {
         previewSpeed = std::min(previewSpeed + game->getCurrentGamePageAcc(), game->getCurrentGamePageMaxSpeed());
     }
-    const Vec2 target = getContentPos(next), way = target - contentLayer->getPosition();
+    const Vec2 target = getContentPos(next), offset = target - contentLayer->getPosition();
     const float step = previewSpeed * dt;
-    if (glm::length(way) > step) return setContentPos(contentLayer->getPosition() + normalizedOrZero(way) * step);
+    if (glm::length(offset) > step) return setContentPos(contentLayer->getPosition() + normalizedOrZero(offset) * step);
     setContentPos(target);
     gamePageData->setCurCheckpointIndex(index - 1);         // only the index: the area stays the first checkpoint's
 }

@@ -40,7 +40,7 @@ public:
     void moveToCheckpoint(int index, bool animated);
     bool moveToNextCheckpoint();                            // false after the last one
     void previewAllCheckpoint();                            // from the last back to the first
-    void hideOutNotClipSprite();                            // shows only the marks of cells that are played
+    void hideOutNotClipSprite();                            // hides marks that reach into the area from outside
 
     void refreshBoardEndSprite();                           // draws the ends of the walls again
     void showWind();                                        // plays wind along the paths of the pieces

@@ -15,12 +15,13 @@ Shake* Shake::clone() const { return create(getDuration(), amplitude.x, amplitud
 
 void Shake::startWithTarget(Node* target) {
     TimedAction::startWithTarget(target);
-    place = target->getPosition();
+    restPosition = target->getPosition();
 }
 
 void Shake::update(float) {
     using lumaro2d::LMRandom;
-    getTarget()->setPosition(place + Vec2(LMRandom::randomFloatRange(0, amplitude.x), LMRandom::randomFloatRange(0, amplitude.y)));
+    const Vec2 offset(LMRandom::randomFloatRange(0, amplitude.x), LMRandom::randomFloatRange(0, amplitude.y));
+    getTarget()->setPosition(restPosition + offset);
 }
 
-void Shake::onStop() { getTarget()->setPosition(place); }
+void Shake::onStop() { getTarget()->setPosition(restPosition); }

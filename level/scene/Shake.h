@@ -14,5 +14,5 @@ public:
     void onStop() override;
 
 private:
-    engine::Vec2 amplitude, place;
+    engine::Vec2 amplitude, restPosition;
 };

@@ -47,7 +47,9 @@ bool TargetSprite::init(TargetItemData* goal) {
 
 Node* TargetSprite::getCheckmarkSprite() const { return checkmark; }
 
-void TargetSprite::showLeft() { numLabel->setString(std::to_string(targetItem->getTargetCollectedNum() - arrived)); }
+void TargetSprite::showRemaining() {
+    numLabel->setString(std::to_string(targetItem->getTargetCollectedNum() - arrived));
+}
 
 void TargetSprite::collect() {
     constexpr float kShort = 0.15f / kGameSpeedScale, kLong = 0.25f / kGameSpeedScale;
@@ -60,13 +62,13 @@ void TargetSprite::collect() {
         return;
     }
     if (numLabel->findAction(kBounceTag)) {
-        if (!isFading) showLeft();
+        if (!isFading) showRemaining();
         return;
     }
     isFading = true;
     numLabel->run(Sequence::create({FadeTo::create(kShort, 0), Call::create([this] {
                                         isFading = false;
-                                        showLeft();
+                                        showRemaining();
                                     }),
                                     FadeTo::create(kLong, 255)}));
     const auto hop = [](float seconds, float rise) { return Ease::create(MoveBy::create(seconds, px(0, rise)), Easing::sineOut); };

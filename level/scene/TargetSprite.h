@@ -26,7 +26,7 @@ public:
     virtual void setShowNum(int value) { arrived = value; }
 
 private:
-    void showLeft();
+    void showRemaining();
 
     engine::RefPtr<TargetItemData> targetItem;
     lumaro2d::LMLabelSpriteFrame* numLabel = nullptr;

@@ -15,10 +15,12 @@
 
 using namespace engine;
 
-static Vec2 getWayOut(const TileData* tile) { return DirectionToVec2::getVec2WithDirection(tile->getOutDirection()); }
+static Vec2 getOutVector(const TileData* tile) {
+    return DirectionToVec2::getVec2WithDirection(tile->getOutDirection());
+}
 
 // The picture of a mark fits a cell that pieces leave downwards. For other directions it is rotated.
-static void turnToWayOut(Node* mark, const TileData* tile) {
+static void rotateToOutDirection(Node* mark, const TileData* tile) {
     constexpr float kRotations[] = {0, 180, 0, 90, -90};
     mark->setRotation(kRotations[tile->getOutDirection()]);
 }
@@ -45,12 +47,12 @@ bool TileSprite::init(TileData* tile, TilesLayerData* newGrid) {
     }
     if (tile->getTileType() == kTileExit) buildOutMarks();
     if (tile->getEnterPortalTileData()) {
-        portalOut = createGate("WaitOut", -size / 2 - px(2));
-        portalOutBack = createGate("BackGroundOut", -size / 2);
+        portalOut = createPortalAnimation("WaitOut", -size / 2 - px(2));
+        portalOutBack = createPortalAnimation("BackGroundOut", -size / 2);
     }
     if (tile->getExitPortalTileData()) {
-        portalIn = createGate("WaitIn", size / 2 + px(2));
-        portalInBack = createGate("BackGroundIn", size / 2);
+        portalIn = createPortalAnimation("WaitIn", size / 2 + px(2));
+        portalInBack = createPortalAnimation("BackGroundIn", size / 2);
     }
     const SpecialRepairData* repair = tile->getSpecialRepairData();
     if (repair && tile->getShowSpecialRepair() && !(repair->getAllRepairRates().empty() && repair->getAllRepairMinRates().empty())) buildEnterMark();
@@ -62,20 +64,20 @@ void TileSprite::buildOutMarks() {
     const float half = ConstantRes::getTileSize() / 2;
     for (auto& mark : outMarks) {
         mark = SpriteUtil::createWithSpriteFrameName("GameLayer/out.png");
-        turnToWayOut(mark, tileData);
-        mark->setPosition(Vec2(half, half) + getWayOut(tileData) * (half - px(40)));
+        rotateToOutDirection(mark, tileData);
+        mark->setPosition(Vec2(half, half) + getOutVector(tileData) * (half - px(40)));
         mark->setOpacity(0);
     }
 }
 
-SkeletonAnimation* TileSprite::createGate(const char* clip, float distance) const {
-    SkeletonAnimation* gate = GameAnimationCache::sharedInstance()->createSpineAnimationWithType(kAnimationPortal);
-    if (!gate) return nullptr;
+SkeletonAnimation* TileSprite::createPortalAnimation(const char* clip, float distance) const {
+    SkeletonAnimation* portal = GameAnimationCache::sharedInstance()->createSpineAnimationWithType(kAnimationPortal);
+    if (!portal) return nullptr;
     const float half = ConstantRes::getTileSize() / 2;
-    gate->play(clip, true);
-    turnToWayOut(gate, tileData);
-    gate->setPosition(Vec2(half, half) + getWayOut(tileData) * distance);
-    return gate;
+    portal->play(clip, true);
+    rotateToOutDirection(portal, tileData);
+    portal->setPosition(Vec2(half, half) + getOutVector(tileData) * distance);
+    return portal;
 }
 
 // Tells which special pieces come in here.
@@ -94,18 +96,18 @@ void TileSprite::buildEnterMark() {
     enterLeaf = add("GameLayer/effectenter_leaf.png", {size.width / 2, px(30)});
     enterMark->setAnchor({0.5f, 0});
     enterMark->setScale(0.74f);                     // a board of nine rows leaves no more room above it
-    turnToWayOut(enterMark, tileData);
-    enterMark->setPosition(Vec2(tile / 2, tile / 2) - getWayOut(tileData) * 0.375f * tile);
+    rotateToOutDirection(enterMark, tileData);
+    enterMark->setPosition(Vec2(tile / 2, tile / 2) - getOutVector(tileData) * 0.375f * tile);
 }
 
 void TileSprite::playPortalAnimation(bool entering) {
-    SkeletonAnimation* gate = entering ? portalIn : portalOut;
-    if (isPlayingGate || !gate) return;
-    if (gate->play(entering ? "PassIn" : "PassOut", false) < 0) return;
-    isPlayingGate = true;
-    gate->setCompleteListener([this, gate, entering](const std::string&) {
-        isPlayingGate = false;
-        gate->play(entering ? "WaitIn" : "WaitOut", true);
+    SkeletonAnimation* portal = entering ? portalIn : portalOut;
+    if (isPlayingPortal || !portal) return;
+    if (portal->play(entering ? "PassIn" : "PassOut", false) < 0) return;
+    isPlayingPortal = true;
+    portal->setCompleteListener([this, portal, entering](const std::string&) {
+        isPlayingPortal = false;
+        portal->play(entering ? "WaitIn" : "WaitOut", true);
     });
 }
 

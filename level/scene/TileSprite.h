@@ -39,7 +39,7 @@ public:
 private:
     bool isMissing(int down, int right) const;
     void buildOutMarks();
-    engine::SkeletonAnimation* createGate(const char* clip, float distance) const;
+    engine::SkeletonAnimation* createPortalAnimation(const char* clip, float distance) const;
     void buildEnterMark();
 
     engine::RefPtr<TileData> tileData;
@@ -49,5 +49,5 @@ private:
     engine::RefPtr<engine::Sprite> enterMark;
     engine::Sprite* enterLeaf = nullptr;                    // a child of `enterMark`
     engine::RefPtr<engine::Node> conveyor;
-    bool isPlayingGate = false;
+    bool isPlayingPortal = false;
 };

@@ -91,24 +91,25 @@ TilesLayer::Turn TilesLayer::getConveyorArrowRotation(const Vec2& position) cons
     const int row = static_cast<int>((getContentSize().height - position.y) / tile), col = static_cast<int>(position.x / tile);
     const TileData* cell = grid->getTileData(row, col);
     if (!cell || cell->getConveyType() == kConveyNone) return {};
-    const auto feeds = [&](int down, int right, ConveyType way) {
+    const auto feeds = [&](int down, int right, ConveyType conveyType) {
         const TileData* other = grid->getTileData(row + down, col + right);
-        return other && other->getTileType() != kTileNone && other->getConveyType() == way && other->getExitConveyTileRow() == -1;
+        return other && other->getTileType() != kTileNone && other->getConveyType() == conveyType
+            && other->getExitConveyTileRow() == -1;
     };
 
     // The directions in which the belt enters and leaves the cell, on the screen.
     const ConveyType type = cell->getConveyType();
-    constexpr Vec2 kWays[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
+    constexpr Vec2 kDirections[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
     constexpr float kRotations[] = {-90, 0, 90, -180};
     const bool isVertical = type == kConveyUp || type == kConveyDown;
-    const Vec2 out = kWays[type];
+    const Vec2 out = kDirections[type];
     Vec2 in = out;
     if (isVertical) {
-        if (feeds(0, -1, kConveyRight)) in = kWays[kConveyRight];
-        if (feeds(0, 1, kConveyLeft)) in = kWays[kConveyLeft];
+        if (feeds(0, -1, kConveyRight)) in = kDirections[kConveyRight];
+        if (feeds(0, 1, kConveyLeft)) in = kDirections[kConveyLeft];
     } else {
-        if (feeds(-1, 0, kConveyDown)) in = kWays[kConveyDown];
-        if (feeds(1, 0, kConveyUp)) in = kWays[kConveyUp];
+        if (feeds(-1, 0, kConveyDown)) in = kDirections[kConveyDown];
+        if (feeds(1, 0, kConveyUp)) in = kDirections[kConveyUp];
     }
     if (in == out) return {kRotations[type], {}};
 

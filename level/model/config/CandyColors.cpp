@@ -11,7 +11,7 @@
 
 using namespace lumaro2d;
 
-ElementColor drawCandyColor(const CandyColors& colors) {
+ElementColor pickCandyColor(const CandyColors& colors) {
     const int sum = std::accumulate(colors.begin(), colors.end(), 0, [](int before, const auto& entry) {
         return before + entry.second;
     });

@@ -12,7 +12,7 @@ class LMDictionary;
 using CandyColors = std::map<ElementColor, int>;
 
 // Picks a random colour by weight. Red when no colour has a weight above 0.
-ElementColor drawCandyColor(const CandyColors& colors);
+ElementColor pickCandyColor(const CandyColors& colors);
 
 CandyColors readCandyColors(const lumaro2d::LMDictionary* dictionary);      // skips colours that don't exist
 lumaro2d::LMDictionary* writeCandyColors(const CandyColors& colors);

@@ -18,8 +18,8 @@ CheckpointCfg* CheckpointCfg::create(LMDictionary* dictionary) {
 void CheckpointCfg::initWithDic(LMDictionary* dictionary) {
     if (!dictionary) return;
     index = readLevelNumber(dictionary, kCfgKeyCheckpointIndex);
-    startRow = readLevelSize(dictionary, kCfgKeyCheckpointStartRow, 0, kMostPageRows);
-    startCol = readLevelSize(dictionary, kCfgKeyCheckpointStartCol, 0, kMostPageCols);
+    startRow = readLevelSize(dictionary, kCfgKeyCheckpointStartRow, 0, kMaxPageRows);
+    startCol = readLevelSize(dictionary, kCfgKeyCheckpointStartCol, 0, kMaxPageCols);
     leaveCondition = TargetCfg::create(dictionary->tryToGetDictionaryValue(kCfgKeyCheckpointCon));
 }
 

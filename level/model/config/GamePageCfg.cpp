@@ -17,8 +17,8 @@ using namespace lumaro2d;
 namespace {
 
 // The most rows and columns of a board that the screen shows at once.
-constexpr int kMostAreaRows = 9;
-constexpr int kMostAreaCols = 11;
+constexpr int kMaxAreaRows = 9;
+constexpr int kMaxAreaCols = 11;
 
 }  // namespace
 
@@ -33,17 +33,17 @@ void GamePageCfg::initWithDic(LMDictionary* dictionary) {
     page = readLevelNumber(dictionary, kCfgKeyGamePage);
     nextPage = readLevelNumber(dictionary, kCfgKeyGamePageNextPage);
     initPos = GamePagePos(readLevelSize(dictionary, kCfgKeyGamePageInitPos, kGamePageAbove, kGamePageBelowRight));
-    rowSum = readLevelSize(dictionary, kCfgKeyGamePageRowSum, 0, kMostPageRows);
-    colSum = readLevelSize(dictionary, kCfgKeyGamePageColSum, 0, kMostPageCols);
+    rowSum = readLevelSize(dictionary, kCfgKeyGamePageRowSum, 0, kMaxPageRows);
+    colSum = readLevelSize(dictionary, kCfgKeyGamePageColSum, 0, kMaxPageCols);
     const auto readArea = [&](const char* key, int most) {
         return std::clamp(readLevelNumber(dictionary, key), 0, most);
     };
-    gameAreaCol = readArea(kCfgKeyGamePageGameAreaCol, std::min(kMostAreaCols, colSum));
-    gameAreaRow = readArea(kCfgKeyGamePageGameAreaRow, std::min(kMostAreaRows, rowSum));
+    gameAreaCol = readArea(kCfgKeyGamePageGameAreaCol, std::min(kMaxAreaCols, colSum));
+    gameAreaRow = readArea(kCfgKeyGamePageGameAreaRow, std::min(kMaxAreaRows, rowSum));
     candyColorNum = readLevelNumber(dictionary, kCfgKeyGamePageCandyColorNum, 6);
     initCandyColors = readCandyColors(dictionary->tryToGetDictionaryValue(kCfgKeyGamePageInitCandyColors));
-    editableRowSum = readLevelSize(dictionary, kCfgKeyGamePageEditableRowSum, 9, kMostPageRows);
-    editableColSum = readLevelSize(dictionary, kCfgKeyGamePageEditableColSum, 11, kMostPageCols);
+    editableRowSum = readLevelSize(dictionary, kCfgKeyGamePageEditableRowSum, 9, kMaxPageRows);
+    editableColSum = readLevelSize(dictionary, kCfgKeyGamePageEditableColSum, 11, kMaxPageCols);
     if (auto* repair = dictionary->tryToGetDictionaryValue(kCfgKeyGamePageSpecialRepair)) {
         specialRepair = SpecialRepairCfg::create(repair);
     }
@@ -56,8 +56,8 @@ void GamePageCfg::initWithDefault() {
     tiles = TilesLayerCfg::create(nullptr);
     auto* candies = ElementsLayerCfg::create(nullptr);
     layers.set(candies->getElementsLayerType(), candies);
-    for (int row = 0; row < kMostAreaRows; ++row) {
-        for (int col = 0; col < kMostAreaCols; ++col) {
+    for (int row = 0; row < kMaxAreaRows; ++row) {
+        for (int col = 0; col < kMaxAreaCols; ++col) {
             auto* tile = TileCfg::create();
             tile->setTileType(row == 0 ? kTileEnter : kTileOrdinary);
             tile->setRow(row);

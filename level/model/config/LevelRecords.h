@@ -11,8 +11,8 @@
 // of records is a dictionary whose keys are the records' own numbers.
 
 // The largest page: codes write a row with two digits, and `GameKey` has room for 65 columns.
-inline constexpr int kMostPageRows = 100;
-inline constexpr int kMostPageCols = 65;
+inline constexpr int kMaxPageRows = 100;
+inline constexpr int kMaxPageCols = 65;
 
 // Limits the number to ±1,000,000, more than any level uses, so that calculating with a broken level can't overflow.
 int readLevelNumber(const lumaro2d::LMDictionary* from, const char* key, int missing = 0);
@@ -42,12 +42,12 @@ lumaro2d::LMDictionary* writeLevelRecords(const engine::Map<Number, Cfg*>& recor
 template <class Read>
 void readLevelCells(const lumaro2d::LMArray* rows, Read read) {
     if (!rows) return;
-    for (int row = 0; row < rows->count() && row < kMostPageRows; ++row) {
+    for (int row = 0; row < rows->count() && row < kMaxPageRows; ++row) {
         const auto* text = dynamic_cast<lumaro2d::LMString*>(rows->at(row));
         if (!text) continue;
         const auto codes = text->componentsSeparatedByStringV(",", false);
         const int count = static_cast<int>(codes.size());
-        for (int col = 0; col < count && col < kMostPageCols; ++col) read(row, col, codes[col]);
+        for (int col = 0; col < count && col < kMaxPageCols; ++col) read(row, col, codes[col]);
     }
 }
 

@@ -27,8 +27,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int kMostResetTries = 25;
-constexpr int kMostMatchPasses = 10;
+constexpr int kMaxResetTries = 25;
+constexpr int kMaxMatchPasses = 10;
 constexpr int kDefaultColorWeight = 20;
 
 // Removes a random colour and returns it. Each has the same chance: weights don't count here.
@@ -91,7 +91,7 @@ void GamePageData::initWithCfg(GamePageCfg* cfg) {
     gameAreaRow = std::min(cfg->getGameAreaRow(), rowSum);
     initCandyColors(cfg);
 
-    for (const auto& entry : cfg->getAllElementsLayerCfgs()) fileLayer(ElementsLayerData::create(entry.second));
+    for (const auto& entry : cfg->getAllElementsLayerCfgs()) storeLayer(ElementsLayerData::create(entry.second));
     if (auto* candies = getElementsLayerData(kElementsLayerCandy)) colorRandomPieces(candies);
 
     for (const auto& entry : cfg->getAllCheckpointCfgs()) addCheckpoint(CheckpointData::create(entry.second));
@@ -123,7 +123,7 @@ void GamePageData::initCandyColors(GamePageCfg* cfg) {
     }
 }
 
-void GamePageData::fileLayer(ElementsLayerData* layer) {
+void GamePageData::storeLayer(ElementsLayerData* layer) {
     layer->setTileRowEnd(rowSum);
     layer->setTileColEnd(colSum);
     layers.set(layer->getElementsLayerType(), layer);
@@ -134,7 +134,7 @@ ElementsLayerData* GamePageData::addElementsLayerData(ElementsLayerType type) {
     auto* layer = ElementsLayerData::create(nullptr);
     layer->setElementsLayerType(type);
     layer->setToCheckpoint(getCurCheckpointData());
-    fileLayer(layer);
+    storeLayer(layer);
     return layer;
 }
 
@@ -263,13 +263,13 @@ void GamePageData::resetElementDataToAvoidMatchedAndRefreshImmediatelyWhenInit()
     if (!candies) return;
     do {
         // With few colours, any of them may give a piece a match until its neighbours have changed too.
-        for (int pass = 0; pass < kMostMatchPasses; ++pass) {
+        for (int pass = 0; pass < kMaxMatchPasses; ++pass) {
             bool isMatchLeft = false;
             eachPieceInCurArea(candies, [&](ElementData* piece) { isMatchLeft |= !avoidMatch(candies, piece); });
             if (!isMatchLeft) break;
         }
-    } while (resetTries < kMostResetTries
-             && CandyMatchingUtil::getHintElementDatas(nullptr, candies, tiles)->isEmpty() && drawColorsAgain(candies));
+    } while (resetTries < kMaxResetTries
+             && CandyMatchingUtil::getHintElementDatas(nullptr, candies, tiles)->isEmpty() && pickColorsAgain(candies));
 }
 
 bool GamePageData::avoidMatch(ElementsLayerData* candies, ElementData* piece) {
@@ -284,17 +284,17 @@ bool GamePageData::avoidMatch(ElementsLayerData* candies, ElementData* piece) {
     return true;
 }
 
-bool GamePageData::drawColorsAgain(const ElementsLayerData* candies) {
-    bool isAnyDrawn = false;
+bool GamePageData::pickColorsAgain(const ElementsLayerData* candies) {
+    bool isAnyPicked = false;
     eachPieceInCurArea(candies, [&](ElementData* piece) {
         ElementData* colored = getRandomColored(piece);
         const ElementType type = piece->getElementType();
         if (!colored || (type != kElementCandy && type != kElementFirework && type != kElementRingBox)) return;
         colored->setElementColor(randomCandyColor());
-        isAnyDrawn = true;
+        isAnyPicked = true;
     });
-    if (isAnyDrawn) ++resetTries;
-    return isAnyDrawn;
+    if (isAnyPicked) ++resetTries;
+    return isAnyPicked;
 }
 
 // Positions of pages

@@ -33,7 +33,7 @@ public:
     // Adds the page's start index to the index of each of its checkpoints. Call it only once.
     void resetCheckpointIndex();
 
-    ElementColor randomCandyColor() const { return drawCandyColor(colors); }
+    ElementColor randomCandyColor() const { return pickCandyColor(colors); }
     const CandyColors& getAllCandyColors() const { return colors; }
 
     // Both make the checkpoint's area the one being played, and give random pieces new colours where they would match.
@@ -79,14 +79,14 @@ public:
     virtual void setSpecialRepairData(SpecialRepairData* value);
 
 private:
-    void fileLayer(ElementsLayerData* layer);
+    void storeLayer(ElementsLayerData* layer);
     void colorRandomPieces(ElementsLayerData* candies);
     void addCheckpoint(CheckpointData* checkpoint);
     void coverCell(int row, int col);
     void moveTo(int checkpoint, bool entering);
     void resetColors();
     bool avoidMatch(ElementsLayerData* candies, ElementData* piece);        // false when the piece stays in a match
-    bool drawColorsAgain(const ElementsLayerData* candies);
+    bool pickColorsAgain(const ElementsLayerData* candies);
 
     int resetTries = 0;
     engine::Map<ElementsLayerType, ElementsLayerData*> layers;

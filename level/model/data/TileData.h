@@ -52,7 +52,7 @@ public:
     engine::Vector<MoveableElementData*>& getSavedNewElementDatas() { return savedElements; }
 
     CandyColors& getAllCandyColors() { return colors; }
-    ElementColor randomCandyColor() const { return drawCandyColor(colors); }
+    ElementColor randomCandyColor() const { return pickCandyColor(colors); }
 
     void forgetOtherTiles();
 

@@ -46,7 +46,7 @@ constexpr Source kWindSources[][2] = {
 };
 
 // A limit for broken levels: no real page has as many cells on all its belts together.
-constexpr int kMostBeltCells = 5000;
+constexpr int kMaxBeltCells = 5000;
 
 bool isTile(const TileData* tile) { return tile && tile->getTileType() != kTileNone; }
 
@@ -144,7 +144,7 @@ void TilesLayerData::buildBelts() {
     for (bool closed : {false, true}) {
         for (const auto& [key, tile] : tiles) {
             if (tile->getConveyType() == kConveyNone || carried.count(key) || (!closed && fed.count(tile))) continue;
-            if (cellCount > kMostBeltCells) {
+            if (cellCount > kMaxBeltCells) {
                 Log::write("Warning: a level has more conveyor belts than cells for them");
                 return;
             }

@@ -19,7 +19,7 @@ public:
     std::string getFrameName() const override;
     TargetCollectType getGoal() const override { return kTargetBow; }
     bool countsNow() const override { return level == 1; }
-    int getMaxedTargeted() const override { return isStanding() ? level : 0; }
+    int getMaxedTargeted() const override { return isIdleOrHit() ? level : 0; }
 
     virtual int getBowLevel() const { return level; }
     virtual void setBowLevel(int value) { level = value; }

@@ -40,7 +40,7 @@ public:
     virtual bool getCanClearByNear() const { return canClearByNear; }
     virtual bool getCanClearByNearMatch() const;
     // Whether a match of that colour beside the piece hits it.
-    virtual bool takesColor(ElementColor) const { return true; }
+    virtual bool isHitByColor(ElementColor) const { return true; }
 
     // For missiles: the goal that a hit helps to reach, other reasons to aim at the piece, how many missiles may aim at
     // it at once, and how many more still may.
@@ -102,10 +102,10 @@ protected:
     }
 
     // Neither moves nor is being cleared; a hit may just have taken a level off.
-    bool isStanding() const { return status == kElementStatusIdle || status == kElementStatusHit; }
+    bool isIdleOrHit() const { return status == kElementStatusIdle || status == kElementStatusHit; }
 
     // How many more hits a piece of this level can take.
-    int getHitsLeft(int level) const { return level == 1 && !isStanding() ? 0 : level; }
+    int getHitsLeft(int level) const { return level == 1 && !isIdleOrHit() ? 0 : level; }
 
     bool isClearable() const { return canClear; }               // ignores locks, wrappers and covers
 

@@ -36,7 +36,7 @@ public:
 
     int getCurrentCokes() const;                                // bottles left
     bool canMatchColor(ElementColor color) const;
-    bool takesColor(ElementColor color) const override { return canMatchColor(color); }
+    bool isHitByColor(ElementColor color) const override { return canMatchColor(color); }
 
     // Takes out the last bottle of the colour, or of any colour for kElementColorNone, and returns its index. 0 may
     // also mean that there was none: check `canMatchColor` first.

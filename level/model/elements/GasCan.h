@@ -48,7 +48,7 @@ public:
 
     int getColorPieceCount() const;                             // pieces left
     bool canClearByColor(ElementColor color) const;
-    bool takesColor(ElementColor color) const override { return canClearByColor(color); }
+    bool isHitByColor(ElementColor color) const override { return canClearByColor(color); }
 
     // Knocks off the first piece of the colour (of any for kElementColorNone). Returns its index; -1 for none.
     int clearByColor(ElementColor color);

@@ -33,13 +33,13 @@ std::string PaintData::getFrameName(ElementColor color, int level) {
     return "GameElement/Paint/paint_" + std::to_string(color) + "_" + std::to_string(level) + ".png";
 }
 
-bool PaintData::takesColor(ElementColor color) const {
+bool PaintData::isHitByColor(ElementColor color) const {
     const ElementColor own = getElementColor();
     return own == kElementColorNone || own == color;
 }
 
 int PaintData::getMaxedTargeted() const {
-    if (level == 3 && !isStanding()) return 0;
+    if (level == 3 && !isIdleOrHit()) return 0;
     const int hitForColor = getElementColor() == kElementColorNone ? 1 : 0;
     return 4 - level + hitForColor;
 }

@@ -32,7 +32,7 @@ public:
     static std::string getFrameName(ElementColor color, int level);
     std::string getCollectFrameName() const override { return getFrameName(getElementColor(), 3); }
     int getMaxedTargeted() const override;
-    bool takesColor(ElementColor color) const override;
+    bool isHitByColor(ElementColor color) const override;
 
     virtual int getPaintLevel() const { return level; }         // 1 to 3
     virtual void setPaintLevel(int value) { level = value; }

@@ -20,7 +20,7 @@ public:
     std::string getCollectFrameName() const override { return "GameElement/Light/light_3.png"; }
     TargetCollectType getGoal() const override { return kTargetTie; }
     bool countsNow() const override { return level == 3; }
-    int getMaxedTargeted() const override { return isStanding() ? 3 - level : 0; }
+    int getMaxedTargeted() const override { return isIdleOrHit() ? 3 - level : 0; }
 
     virtual int getTieLevel() const { return level; }
     virtual void setTieLevel(int value) { level = value; }

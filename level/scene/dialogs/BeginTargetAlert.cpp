@@ -35,7 +35,7 @@ void BeginTargetAlert::build() {
 
 // Entrance and exit
 
-static Vec2 getPlaceAbove(const Node* banner) {
+static Vec2 getPositionAbove(const Node* banner) {
     const Size window = Director::getWindowSize();
     return {window.width / 2, window.height + banner->getContentSize().height / 2};
 }
@@ -44,7 +44,7 @@ float BeginTargetAlert::playEntrance(Animation) {
     constexpr float kSeconds = 0.55f;
     const Vec2 place = containerNode->getPosition();
     fadeShadowIn(kSeconds);
-    containerNode->setPosition(getPlaceAbove(containerNode));
+    containerNode->setPosition(getPositionAbove(containerNode));
     containerNode->run(Ease::create(MoveTo::create(0.5f, place), Easing::backOut));
     return kSeconds;
 }
@@ -53,7 +53,7 @@ float BeginTargetAlert::playExit(Animation) {
     fadeShadowOut(0.4f);
     containerNode->run(Sequence::create(
         {Delay::create(0.18f), Ease::create(MoveBy::create(0.15f, {0, -40}), Easing::sineOut),
-         Ease::create(MoveTo::create(0.25f, getPlaceAbove(containerNode)), Easing::sineIn)}));
+         Ease::create(MoveTo::create(0.25f, getPositionAbove(containerNode)), Easing::sineIn)}));
     return 0.68f;
 }
 
@@ -62,7 +62,7 @@ void BeginTargetAlert::didShow() {
     if (dismissRequested) dismiss();
 }
 
-void BeginTargetAlert::goSoon() {
+void BeginTargetAlert::requestDismiss() {
     dismissRequested = true;
     dismiss();
 }
@@ -71,11 +71,11 @@ void BeginTargetAlert::goSoon() {
 void BeginTargetAlert::onKeyReleased(KeyCode key, Event* event) { LMLayerBase::onKeyReleased(key, event); }
 
 bool BeginTargetAlert::onKeyBackAction() {
-    goSoon();
+    requestDismiss();
     return true;
 }
 
 bool BeginTargetAlert::onTouchBegan(Touch*, Event*) {
-    goSoon();
+    requestDismiss();
     return true;
 }

@@ -20,7 +20,7 @@ protected:
     float playExit(Animation to) override;
 
 private:
-    void goSoon();
+    void requestDismiss();
 
     bool dismissRequested = false;                  // tapped during the entrance
 };
