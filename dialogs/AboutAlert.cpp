@@ -33,16 +33,16 @@ void AboutAlert::build() {
                          TextEffect::Brown, {x, textY}, {px(1200), px(300)});
     text->setLineSpacing(TextSizes(0, {{SimpleChinese, 10}}).get());
 
-    const TextRoom room(px(590), px(190));          // two lines on a button
+    const TextBounds bounds(px(590), px(190));      // two lines on a button
     auto* terms = ScreenUtil::createText(
         "AboutUsText.Terms",
         {80, {{German, 56}, {{Russian, French, Italian}, 66}, {{Vietnamese, Turkish}, 70}, {Spanish, 75}}},
-        TextEffect::GreenButton, room);
+        TextEffect::GreenButton, bounds);
     auto* privacy = ScreenUtil::createText(
         "AboutUsText.Privacy",
         {80, {{German, 56}, {{Russian, French}, 66},
               {{Italian, Vietnamese, Turkish, Portuguese, Spanish, Japanese, Korean}, 70}}},
-        TextEffect::GreenButton, room);
+        TextEffect::GreenButton, bounds);
     for (AutoLocalizeLabel* label : {terms, privacy}) label->setLineSpacing(px(-6));
     addButton("AlertBase/btn_green_small.png", terms, {x - px(366), px(50)}, [this](Ref*) { termsAction(); });
     addButton("AlertBase/btn_green_small.png", privacy, {x + px(366), px(50)}, [this](Ref*) { privacyAction(); });

@@ -48,7 +48,7 @@ void EditProfileAlert::build() {
     showPage(Kind::Head);
 
     addButton("AlertBase/btn_green.png", "Common.OK", {110, {{{SimpleChinese, TraditionalChinese}, 100}}},
-              TextEffect::GreenButton, {middle(), px(50)}, closing());
+              TextEffect::GreenButton, {middle(), px(50)}, getCloseCallback());
 }
 
 void EditProfileAlert::addName() {
@@ -67,12 +67,13 @@ void EditProfileAlert::addTab(Kind kind, const std::string& key, float x) {
     const TextLook selected{{255, 255, 255}, {219, 113, 0}, 5};
     Page& page = pages[static_cast<int>(kind)];
     page.tabSelected =
-        ScreenUtil::createPlate("EditProfileAlert/tab_bg.png", ScreenUtil::createText(key, sizes, selected));
+        ScreenUtil::createPictureWith("EditProfileAlert/tab_bg.png", ScreenUtil::createText(key, sizes, selected));
     page.tabSelected->setPosition({x, px(899)});
     containerNode->addChild(page.tabSelected);
 
     Sprite* plate =
-        ScreenUtil::createPlate("EditProfileAlert/tab.png", ScreenUtil::createText(key, sizes, TextEffect::Brown));
+        ScreenUtil::createPictureWith("EditProfileAlert/tab.png",
+                                      ScreenUtil::createText(key, sizes, TextEffect::Brown));
     page.tabButton = ReddotMenuItem::create(plate, nullptr, ReddotMenuItem::ReddotType::Picture, [this, kind](Ref*) {
         SoundManager::playButtonEffect();
         showPage(kind);
@@ -120,7 +121,7 @@ void EditProfileAlert::closeAction(Ref*) {
         settings->refreshAvatar();
         settings->refreshName();
     }
-    leave();
+    closeSilently();
     getProfile()->save();
     MainButtonLayer::notifyNeedRefresh();
 }

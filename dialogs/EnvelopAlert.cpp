@@ -109,16 +109,16 @@ void EnvelopAlert::buttonAction() {
     SoundManager::playEffect(kSoundButton);
     if (type == kUpdateReward) {
         claimReward(kClaimedByButton);
-        return leave();
+        return closeSilently();
     }
     LMAppHelper::showStore(kAppID, "");
-    callAfter(0.5f, [this] { leave(); });
+    callAfter(0.5f, [this] { closeSilently(); });
 }
 
 void EnvelopAlert::closeAction(Ref*) {
     SoundManager::playEffect(kSoundButton);
     if (type == kUpdateReward) claimReward(kClaimedByClosing);
-    leave();
+    closeSilently();
 }
 
 void EnvelopAlert::claimReward(TADiamondBonus scene) {

@@ -22,7 +22,7 @@ void ExitAlert::build() {
     addButton("AlertBase/btn_red_small.png", "Common.Button.Quit", {100}, TextEffect::RedButton, {x - px(366), px(50)},
               [this](Ref*) { confirmAction(); });
     addButton("AlertBase/btn_green_small.png", "Common.Button.Continue", {100, {{Russian, 90}}},
-              TextEffect::GreenButton, {x + px(366), px(50)}, closing());
+              TextEffect::GreenButton, {x + px(366), px(50)}, getCloseCallback());
 }
 
 // The dialog stays, without a working button, until the game or the level has ended.

@@ -39,7 +39,7 @@ void GDPRAlert::confirmAction() {
     SoundManager::playButtonEffect();
     DataManager::sharedAppInfo()->acceptPrivacyConsent();
     DataManager::saveAppData();
-    leave();
+    closeSilently();
 }
 
 void GDPRAlert::termsAction() {

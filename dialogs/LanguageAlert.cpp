@@ -40,7 +40,7 @@ static const char* getFont(LMLanguageType language) {
 }
 
 static Label* createName(LMLanguageType language, float size) {
-    const std::string name = ScreenUtil::getWords("Language.Name." + LMLanguageManager::getLanguageCode(language));
+    const std::string name = ScreenUtil::getText("Language.Name." + LMLanguageManager::getLanguageCode(language));
     Label* label = Label::create(name, getFont(language), px(size));
     return label ? label : finishCreate(new Label, true);
 }
@@ -141,5 +141,5 @@ void LanguageAlert::closeAction(Ref*) {
     SoundManager::playButtonEffect();
     auto* settings = dynamic_cast<SettingsAlert*>(getParentAlert());
     if (settings) settings->refreshUIWhenLanguageChanged(nullptr);
-    leave();
+    closeSilently();
 }

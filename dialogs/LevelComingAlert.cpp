@@ -32,12 +32,12 @@ void LevelComingAlert::build() {
     containerNode->addChild(picture);
 
     const Vec2 textPlace(x, px(318)), buttonPlace(x, px(50));
-    const TextRoom room(px(1280), px(170));
+    const TextBounds bounds(px(1280), px(170));
     if (newVersion) {
         addText("ComingSoonText.LevelUpdate",
                 {72, {{{SimpleChinese, TraditionalChinese, French, Korean, Vietnamese, Turkish}, 68},
                       {Thai, 60}, {Russian, 52}, {Japanese, 46}}},
-                TextEffect::Golden, textPlace, room);
+                TextEffect::Golden, textPlace, bounds);
         addButton("AlertBase/btn_green.png", "ComingSoonText.Update",
                   {110, {{{SimpleChinese, TraditionalChinese, Russian, French, Vietnamese, Japanese}, 100},
                          {German, 94}}},
@@ -45,10 +45,10 @@ void LevelComingAlert::build() {
     } else {
         addText("ComingSoonText.LevelContent",
                 {72, {{{SimpleChinese, TraditionalChinese, Japanese, Vietnamese}, 68}}}, TextEffect::Golden, textPlace,
-                room);
+                bounds);
         addButton("AlertBase/btn_green.png", "Common.Button.Continue",
                   {110, {{{SimpleChinese, TraditionalChinese, German, Vietnamese}, 100}, {Russian, 94}}},
-                  TextEffect::GreenButton, buttonPlace, closing());
+                  TextEffect::GreenButton, buttonPlace, getCloseCallback());
     }
 }
 

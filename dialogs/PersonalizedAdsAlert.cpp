@@ -128,7 +128,7 @@ void PersonalizedAdsAlert::buildConsent() {
     }
     addButton("AlertBase/btn_green_small.png", "Common.OK",
               {93, {{{SimpleChinese, Korean, Vietnamese}, 88}, {{TraditionalChinese, Japanese}, 89}}},
-              TextEffect::GreenButton, px(300, -542), closing());
+              TextEffect::GreenButton, px(300, -542), getCloseCallback());
     const bool thin = LMResolutionManager::sharedInstance()->getSystemFrameSize().height < 550;
     auto* link = TextLink::create("AboutUsText.Update",
                                   {60, {{{SimpleChinese, TraditionalChinese, Japanese, Korean, Vietnamese}, 58}}},
@@ -151,12 +151,12 @@ void PersonalizedAdsAlert::addGirl() {
     girl = SpriteUtil::createWithSpriteFrameName("SettingAlert/Personalized/girl.png");
     girl->setAnchor({0.5f, 0});
     girl->setScale(alertContainerScale());
-    girl->setPosition(getGirlPlace());
+    girl->setPosition(getGirlPosition());
     addChild(girl);
 }
 
 // The wider the screen, the farther the girl stands from the middle.
-Vec2 PersonalizedAdsAlert::getGirlPlace() const {
+Vec2 PersonalizedAdsAlert::getGirlPosition() const {
     LMResNumber distance(847.5f, 304);
     distance.setNumber(831.5f, 301);
     distance.setNumber(851.5f, 305);
@@ -166,26 +166,26 @@ Vec2 PersonalizedAdsAlert::getGirlPlace() const {
     return {Director::getWindowSize().width / 2 - (distance.floatValue() + further) * girl->getScale(), 0};
 }
 
-Vec2 PersonalizedAdsAlert::getGirlWay() const { return {girl->getContentSize().width + px(19), 0}; }
+Vec2 PersonalizedAdsAlert::getGirlSlideOffset() const { return {girl->getContentSize().width + px(19), 0}; }
 
 // Entrance and exit
 
 float PersonalizedAdsAlert::playEntrance(Animation) {
     girl->stopActions();
-    girl->setPosition(getGirlPlace() - getGirlWay());
+    girl->setPosition(getGirlPosition() - getGirlSlideOffset());
     girl->setOpacity(0);
-    girl->run(Ease::create(MoveTo::create(0.5f, getGirlPlace()), Easing::backOut));
+    girl->run(Ease::create(MoveTo::create(0.5f, getGirlPosition()), Easing::backOut));
     girl->run(FadeTo::create(0.1f, 255));
-    return comeIn(animation);
+    return animateIn(animation);
 }
 
 float PersonalizedAdsAlert::playExit(Animation) {
     girl->stopActions();
-    girl->setPosition(getGirlPlace());
+    girl->setPosition(getGirlPosition());
     girl->setOpacity(255);
-    girl->run(Ease::create(MoveTo::create(0.3f, getGirlPlace() - getGirlWay()), Easing::backIn));
+    girl->run(Ease::create(MoveTo::create(0.3f, getGirlPosition() - getGirlSlideOffset()), Easing::backIn));
     girl->run(Sequence::create({Delay::create(0.24f), FadeTo::create(0.06f, 0)}));
-    return goOut(animation);
+    return animateOut(animation);
 }
 
 // The screen behind isn't told that the dialog closes if a video follows at once.

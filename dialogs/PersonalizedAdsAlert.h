@@ -43,8 +43,8 @@ private:
     void addPromise(const std::string& key, const TextSizes& sizes, const engine::Vec2& beginning);
     void addBackButton();
     void addGirl();
-    engine::Vec2 getGirlPlace() const;              // where she stands after the entrance
-    engine::Vec2 getGirlWay() const;                // how far she slides in from the left
+    engine::Vec2 getGirlPosition() const;           // where she stands after the entrance
+    engine::Vec2 getGirlSlideOffset() const;        // how far she slides in from the left
 
     void personalizedAdsAction();
     void updateConsentsAction();

@@ -31,7 +31,7 @@ void RateAlert::build() {
 }
 
 // The middle of the speech bubble on the picture.
-static Vec2 getTextPlace() { return px(1091, 623); }
+static Vec2 getTextPosition() { return px(1091, 623); }
 
 static Node* createRow(const std::string& icon, AutoLocalizeLabel* words) {
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(icon);
@@ -42,7 +42,7 @@ static Node* createRow(const std::string& icon, AutoLocalizeLabel* words) {
 
 void RateAlert::buildOpinion() {
     addTitle("RateAlertText.Fun", {90, {{Thai, 95}, {French, 85}, {Korean, 80}}}, {middle(), px(1152)});
-    addText("RateAlertText.Think", {72, {{Thai, 95}}}, TextEffect::Brown, getTextPlace(), {px(700), px(420)});
+    addText("RateAlertText.Think", {72, {{Thai, 95}}}, TextEffect::Brown, getTextPosition(), {px(700), px(420)});
     AutoLocalizeLabel* dislike = ScreenUtil::createText(
         "RateAlertText.Dis", {100, {{{Portuguese, German}, 90}, {{Vietnamese, Italian, Spanish}, 78}, {Turkish, 74}}},
         TextEffect::RedButton);
@@ -54,9 +54,9 @@ void RateAlert::buildOpinion() {
 
 void RateAlert::buildRating() {
     addTitle("RateAlertText.Rate", {90, {{Thai, 95}}}, {middle(), px(1152)});
-    addPicture("RateAlert/star.png", getTextPlace() + px(0, 136));
+    addPicture("RateAlert/star.png", getTextPosition() + px(0, 136));
     AutoLocalizeLabel* text = addText("RateAlertText.Help", {72, {{Thai, 78}, {{Turkish, Russian}, 60}}},
-                                      TextEffect::Brown, getTextPlace() + px(0, 20), {px(770), px(260)});
+                                      TextEffect::Brown, getTextPosition() + px(0, 20), {px(770), px(260)});
     text->setAnchor({0.5f, 1});
     const TextSizes laterSizes(100, {{{Portuguese, Vietnamese, Turkish}, 90}, {Thai, 110}});
     addAnswer("green", ScreenUtil::createText("RateAlertText.Later", laterSizes, TextEffect::GreenButton),
@@ -71,7 +71,7 @@ void RateAlert::buildFeedback() {
     addTitle("RateAlertText.Sorry", {90, {{Thai, 95}}}, {middle(), px(1152)});
     addText("RateAlertText.Contact",
             {72, {{Thai, 95}, {{Russian, Portuguese, German, Spanish, Italian, French, Vietnamese}, 60}}},
-            TextEffect::Brown, getTextPlace(), {px(700), px(420)});
+            TextEffect::Brown, getTextPosition(), {px(700), px(420)});
     addAnswer("green",
               ScreenUtil::createText("RateAlertText.Later", {100, {{{Korean, Vietnamese, Turkish}, 90}, {Thai, 110}}},
                                      TextEffect::GreenButton),
@@ -86,7 +86,7 @@ void RateAlert::buildFeedback() {
 
 // Plain buttons, which don't move under the finger.
 void RateAlert::addAnswer(const std::string& color, Node* caption, float x, void (RateAlert::*action)()) {
-    Sprite* plate = ScreenUtil::createPlate("AlertBase/btn_" + color + "_small.png", caption);
+    Sprite* plate = ScreenUtil::createPictureWith("AlertBase/btn_" + color + "_small.png", caption);
     auto* button = SpriteMenuItem::create(plate, nullptr, nullptr, [this, action](Ref*) { (this->*action)(); });
     button->setPosition({middle() + x, px(70)});
     menu->addChild(button);

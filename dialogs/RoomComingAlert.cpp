@@ -42,7 +42,8 @@ void RoomComingAlert::build() {
         button = addButton("AlertBase/btn_green.png", "ComingSoonText.Update", sizes, TextEffect::GreenButton, place,
                            [this](Ref*) { updateAction(); });
     } else {
-        button = addButton("AlertBase/btn_green.png", "Common.OK", {110}, TextEffect::GreenButton, place, closing());
+        button = addButton("AlertBase/btn_green.png", "Common.OK", {110}, TextEffect::GreenButton, place,
+                           getCloseCallback());
     }
     button->setOriginScale(scale);
     for (Node* part : std::initializer_list<Node*>{title, content, picture, button}) part->setScale(scale);

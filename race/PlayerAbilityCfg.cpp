@@ -98,7 +98,7 @@ int PlayerAbilityCfg::getLevelNumFromEndedTime(double levelEndedTime, RacePlayer
 
 // Draws a strength. The limits are cumulative chances, beginning with expert: `{0.7f, 1}` means expert in 70 % and pro
 // in 30 % of all cases. Strengths without a limit share the rest evenly.
-static RacePlayerAbility draw(std::initializer_list<float> limits) {
+static RacePlayerAbility pickAbility(std::initializer_list<float> limits) {
     const float roll = LMRandom::random0_1();
     int ability = kRaceExpert;
     for (float limit : limits) {
@@ -108,33 +108,33 @@ static RacePlayerAbility draw(std::initializer_list<float> limits) {
     return RacePlayerAbility(LMRandom::randomIntBetween(ability, kRaceBad));
 }
 
-// Draws the one strong opponent that a player meets after two won rounds. After more lost rounds it is likely to be
+// Picks the one strong opponent that a player meets after two won rounds. After more lost rounds it is likely to be
 // weaker.
-static RacePlayerAbility drawRival(RaceChallengeType type, int loseNum) {
+static RacePlayerAbility pickRival(RaceChallengeType type, int loseNum) {
     if (loseNum <= 0) return kRaceExpert;
-    if (loseNum == 1) return draw({0.7f, 1});
-    if (loseNum < 5) return draw({0.5f, 1});
-    if (type != kRaceMotor) return draw({0.1f, 1});
-    return loseNum < 10 ? draw({0.05f, 0.6f, 1}) : draw({0.01f, 0.3f, 1});
+    if (loseNum == 1) return pickAbility({0.7f, 1});
+    if (loseNum < 5) return pickAbility({0.5f, 1});
+    if (type != kRaceMotor) return pickAbility({0.1f, 1});
+    return loseNum < 10 ? pickAbility({0.05f, 0.6f, 1}) : pickAbility({0.01f, 0.3f, 1});
 }
 
-static RacePlayerAbility drawOpponent(RaceChallengeType type, int winNum, int loseNum, bool hasExpert) {
-    if (winNum <= 0) return loseNum <= 0 ? draw({0, 0.03f}) : draw({0, 0.005f, 0.105f});
-    if (winNum == 1) return loseNum < 3 ? draw({0.03f, 0.13f}) : draw({0.01f, 0.06f});
-    if (loseNum <= 0) return draw({});
+static RacePlayerAbility pickOpponent(RaceChallengeType type, int winNum, int loseNum, bool hasExpert) {
+    if (winNum <= 0) return loseNum <= 0 ? pickAbility({0, 0.03f}) : pickAbility({0, 0.005f, 0.105f});
+    if (winNum == 1) return loseNum < 3 ? pickAbility({0.03f, 0.13f}) : pickAbility({0.01f, 0.06f});
+    if (loseNum <= 0) return pickAbility({});
 
     const bool isMotor = type == kRaceMotor;
     const float expert = hasExpert ? (isMotor ? 0.005f : 0.01f) : (isMotor ? 0.03f : 0.05f);
     const float pro = isMotor ? 0.05f : 0.1f;
-    return draw({expert, expert + pro});
+    return pickAbility({expert, expert + pro});
 }
 
 std::vector<RacePlayerAbility> PlayerAbilityCfg::createPlayerAbility(RaceChallengeType type, int winNum, int loseNum) {
     std::vector<RacePlayerAbility> abilities;
-    if (winNum >= 2) abilities.push_back(drawRival(type, loseNum));
+    if (winNum >= 2) abilities.push_back(pickRival(type, loseNum));
     while (abilities.size() < kOpponents) {
         const bool hasExpert = std::count(abilities.begin(), abilities.end(), kRaceExpert) > 0;
-        abilities.push_back(drawOpponent(type, winNum, loseNum, hasExpert));
+        abilities.push_back(pickOpponent(type, winNum, loseNum, hasExpert));
     }
     return abilities;
 }

@@ -8,11 +8,11 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr int kMostRewards = 3;
+static constexpr int kMaxRewards = 3;
 
 static Vector<Reward*> readBox(const LMDictionary* box) {
     Vector<Reward*> rewards;
-    for (int i = 1; i <= kMostRewards; ++i) {
+    for (int i = 1; i <= kMaxRewards; ++i) {
         const std::string number = std::to_string(i);
         const int type = box->tryToGetIntValue("RewardID" + number);
         if (type != 0) rewards.add(Reward::create(RewardType(type), box->tryToGetIntValue("RewardNum" + number)));

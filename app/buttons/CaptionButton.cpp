@@ -19,7 +19,7 @@ bool CaptionButton::init(const std::string& frame, const std::string& key, const
                          const Callback& callback) {
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(frame);
     if (!ReddotMenuItem::init(picture, nullptr, ReddotType::Animated, callback, false)) return false;
-    setReddotPos(getBadgePlace());
+    setReddotPos(getBadgePosition());
     caption = ScreenUtil::addText(this, key, sizes, TextEffect::Amber, px(117, 37));
     return true;
 }
@@ -38,4 +38,4 @@ void CaptionButton::showTimeLeft(int seconds) {
     clock->setString(getClockText(seconds));
 }
 
-Vec2 CaptionButton::getBadgePlace() { return {TextSizes(20, {{LMLanguageType::Arabic, 216}}).get(), px(204)}; }
+Vec2 CaptionButton::getBadgePosition() { return {TextSizes(20, {{LMLanguageType::Arabic, 216}}).get(), px(204)}; }

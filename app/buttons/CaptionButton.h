@@ -20,7 +20,7 @@ public:
     using ReddotMenuItem::init;
     bool init(const std::string& frame, const std::string& key, const TextSizes& sizes, const Callback& callback);
 
-    static engine::Vec2 getBadgePlace();            // where the red dot is: upper left, in Arabic upper right
+    static engine::Vec2 getBadgePosition();         // where the red dot is: upper left, in Arabic upper right
 
 protected:
     void showTimeLeft(int seconds);                 // 0 or less shows the name instead

@@ -70,7 +70,7 @@ void RaceChallengeButton::playIdleAnim() {
 }
 
 void RaceChallengeButton::playProgress() {
-    if (UISpineAnimation* effect = addRacer(3)) effect->playAndLeave("Progress");
+    if (UISpineAnimation* effect = addRacer(3)) effect->playAndRemove("Progress");
 }
 
 void RaceChallengeButton::updateRanking() {
@@ -81,7 +81,7 @@ void RaceChallengeButton::updateRanking() {
     if (!you) return;
     const std::string place = std::to_string(you->getRankingDisplayItem());
     if (ranking) return ranking->setString(place);
-    ranking = ScreenUtil::createWords(place, 35, TextLook{{255, 255, 255, 255}, {191, 92, 7, 255}, 4});
+    ranking = ScreenUtil::createLiteralText(place, 35, TextLook{{255, 255, 255, 255}, {191, 92, 7, 255}, 4});
     ranking->setPosition({getContentSize().width / 2, px(73)});
     addChild(ranking, 1);
 }

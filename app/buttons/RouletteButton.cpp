@@ -50,7 +50,7 @@ void RouletteButton::refreshButton() {
     RouletteData* roulette = DataManager::currentUser()->getRouletteData();
     showWheel();
     if (roulette->canWatchVideoNow() && AdManager::isAdVideoCached(true)) spin();
-    else stand();
+    else stopSpinning();
     showTimeLeft(static_cast<int>(roulette->getWatchVideoForRouletteCoolTime()));
 }
 
@@ -71,11 +71,11 @@ void RouletteButton::spin() {
     }
     if (light) light->setVisible(true);
     const int videos = DataManager::currentUser()->getRouletteData()->getTodayWatchVideoForRouletteRemainTimes();
-    setReddotPos(getBadgePlace());                  // the language may have changed
+    setReddotPos(getBadgePosition());               // the language may have changed
     setReddotVisiable(true, std::to_string(videos));
 }
 
-void RouletteButton::stand() {
+void RouletteButton::stopSpinning() {
     wheel->stopActions();
     if (light) light->setVisible(false);
     setReddotVisiable(false, "");

@@ -27,7 +27,7 @@ public:
 private:
     void showWheel();
     void spin();
-    void stand();
+    void stopSpinning();
 
     engine::Sprite* wheel = nullptr;                // children, made when first shown; behind the frame
     UISpineAnimation* light = nullptr;

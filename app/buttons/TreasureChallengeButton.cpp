@@ -40,7 +40,7 @@ bool TreasureChallengeButton::init(const Callback& callback) {
     timeLeft = createTimeLeft();
     timeLeft->setPosition(px(127, 41));
     addChild(timeLeft);
-    setReddotPos(CaptionButton::getBadgePlace());
+    setReddotPos(CaptionButton::getBadgePosition());
     updateTime(0);
     return true;
 }

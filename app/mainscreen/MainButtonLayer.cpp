@@ -68,7 +68,7 @@ bool MainButtonLayer::init(MainSceneType sceneType) {
     if (type == kMainSceneStory) addRoomButtons();
     else backButton = addPlainButton("TreasureChallengeLayer/btn_back.png", kButtonExitTreasure);
     if (type == kMainSceneTreasure) {
-        magicHatButton = addButton(MagicHatButton::create(pressing(kButtonMagicHat)), kButtonMagicHat);
+        magicHatButton = addButton(MagicHatButton::create(pressCallback(kButtonMagicHat)), kButtonMagicHat);
     } else {
         addTreasureEntry();
     }
@@ -96,20 +96,20 @@ Button* MainButtonLayer::addButton(Button* button, MainButtonTag place) {
 }
 
 ScaleMenuItem* MainButtonLayer::addPlainButton(const std::string& frame, MainButtonTag tag) {
-    return addButton(ScreenUtil::createButton(frame, nullptr, pressing(tag)), tag);
+    return addButton(ScreenUtil::createButton(frame, nullptr, pressCallback(tag)), tag);
 }
 
 ReddotMenuItem* MainButtonLayer::addReddotButton(const std::string& frame, MainButtonTag tag,
                                                  ReddotMenuItem::ReddotType badge, const Vec2& badgePlace) {
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(frame);
-    auto* button = ReddotMenuItem::create(picture, nullptr, badge, pressing(tag));
+    auto* button = ReddotMenuItem::create(picture, nullptr, badge, pressCallback(tag));
     button->setReddotPos(badgePlace);
     return addButton(button, tag);
 }
 
 void MainButtonLayer::addEventButtons() {
-    dailyBonusButton = addButton(DailyBonusButton::create(pressing(kButtonDailyBonus)), kButtonDailyBonus);
-    rouletteButton = addButton(RouletteButton::create(pressing(kButtonRoulette)), kButtonRoulette);
+    dailyBonusButton = addButton(DailyBonusButton::create(pressCallback(kButtonDailyBonus)), kButtonDailyBonus);
+    rouletteButton = addButton(RouletteButton::create(pressCallback(kButtonRoulette)), kButtonRoulette);
     rouletteButton->setVisible(false);
 
     const TextSizes sizes(38, {{Portuguese, 35}, {Spanish, 32}, {Japanese, 36}, {Russian, 35}, {Italian, 26}});
@@ -145,12 +145,12 @@ void MainButtonLayer::addRoomButtons() {
 
 void MainButtonLayer::addTreasureEntry() {
     if (!getUser()->getTreasureChallenge()->isOpenAndActive()) return;
-    treasureButton = addButton(TreasureChallengeButton::create(pressing(kButtonTreasureRoom)), kButtonTreasure);
+    treasureButton = addButton(TreasureChallengeButton::create(pressCallback(kButtonTreasureRoom)), kButtonTreasure);
 }
 
 // Pressing
 
-MenuItem::Callback MainButtonLayer::pressing(MainButtonTag tag) {
+MenuItem::Callback MainButtonLayer::pressCallback(MainButtonTag tag) {
     return [this, tag](Ref*) { press(tag); };
 }
 
@@ -203,14 +203,14 @@ void MainButtonLayer::refreshPiggyButton() {
     if (isUnlocked) bank->checkOpen();
     remove(piggyButton);
     if (!isUnlocked || !bank->isOpen()) return;
-    piggyButton = addButton(PiggyButton::create(pressing(kButtonPiggyBank)), kButtonPiggyBank);
+    piggyButton = addButton(PiggyButton::create(pressCallback(kButtonPiggyBank)), kButtonPiggyBank);
 }
 
 void MainButtonLayer::refreshSpecialOfferButton() {
     SpecialOfferData* offer = getUser()->getPayData()->getSpecialOfferData();
     if (!offer || !offer->isActive() || !offer->getActiveProduct()) return remove(specialOfferButton);
     if (specialOfferButton) return;
-    specialOfferButton = addButton(SpecialOfferButton::create(pressing(kButtonSpecialOffer)), kButtonSpecialOffer);
+    specialOfferButton = addButton(SpecialOfferButton::create(pressCallback(kButtonSpecialOffer)), kButtonSpecialOffer);
 }
 
 void MainButtonLayer::arrangeRightColumn() {
@@ -230,7 +230,7 @@ void MainButtonLayer::refreshRaceButton() {
     }
     if (!race->isOpen()) return remove(raceButton);
     if (!raceButton) {
-        raceButton = addButton(RaceChallengeButton::create(pressing(kButtonRace)), kButtonRace);
+        raceButton = addButton(RaceChallengeButton::create(pressCallback(kButtonRace)), kButtonRace);
         return;
     }
     raceButton->setPosition(getButtonsPos(kButtonRace));

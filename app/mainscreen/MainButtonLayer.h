@@ -95,7 +95,7 @@ private:
     };
 
     // Content.
-    engine::MenuItem::Callback pressing(MainButtonTag tag);
+    engine::MenuItem::Callback pressCallback(MainButtonTag tag);
     void press(MainButtonTag tag);
     void pressUpdate();
     template <class Button> Button* addButton(Button* button, MainButtonTag place);
@@ -127,7 +127,7 @@ private:
     ScaleMenuItem* setStartButton(const std::string& frame, MainButtonTag tag);
     void addStartNumber(int number, const engine::Vec2& position);
     bool invitesToTreasure() const;
-    void breathe();
+    void pulseStartButton();
 
     MainSceneType type = kMainSceneStory;
     float scale = 1;                                // makes most buttons smaller on narrow windows

@@ -126,22 +126,22 @@ void MainButtonLayer::slide(const Slide& slide, bool in) {
     slide.button->setScale(getRestingScale(slide.button));          // a press may have changed it
 
     const Vec2 place = getButtonsPos(slide.place);
-    TimedAction* way = nullptr;
+    TimedAction* action = nullptr;
     switch (slide.edge) {
         case Edge::Top:
-            way = in ? LMActionCommon::showTopButton(place) : LMActionCommon::hideTopButton(place, scale);
+            action = in ? LMActionCommon::showTopButton(place) : LMActionCommon::hideTopButton(place, scale);
             break;
         case Edge::Left:
-            way = in ? LMActionCommon::showLeftButton(place) : LMActionCommon::hideLeftButton(place, scale);
+            action = in ? LMActionCommon::showLeftButton(place) : LMActionCommon::hideLeftButton(place, scale);
             break;
         case Edge::Right:
-            way = in ? LMActionCommon::showRightButton(place) : LMActionCommon::hideRightButton(place, scale);
+            action = in ? LMActionCommon::showRightButton(place) : LMActionCommon::hideRightButton(place, scale);
             break;
         case Edge::Bottom:
-            way = in ? LMActionCommon::showBotButton(place) : LMActionCommon::hideBotButton(place, scale);
+            action = in ? LMActionCommon::showBotButton(place) : LMActionCommon::hideBotButton(place, scale);
             break;
     }
-    slide.button->run(way)->setTag(kSlideTag);
+    slide.button->run(action)->setTag(kSlideTag);
     if (auto* item = dynamic_cast<MenuItem*>(slide.button)) item->setEnabled(in);
     else previewBar->setGiftsEnabled(in);
 }
@@ -164,7 +164,7 @@ void MainButtonLayer::showButton() {
         if (each.button && each.edge == Edge::Left) each.button->setX(left);
         slide(each, true);
     }
-    if (!isPreview && invitesToTreasure()) breathe();
+    if (!isPreview && invitesToTreasure()) pulseStartButton();
     isShown = true;
 }
 

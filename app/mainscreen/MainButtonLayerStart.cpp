@@ -35,7 +35,7 @@ ScaleMenuItem* MainButtonLayer::setStartButton(const std::string& frame, MainBut
     if (startButton) startButton->removeFromParent();
     ShineSprite* shining = ShineSprite::createWithSpriteFrameName(frame);
     if (shining) shining->startShine(1.5f, 4.5f, {0, 0, 0, 0}, {255, 255, 255, 170}, {0, 0, 0, 0}, {0.3f, 0.5f, 0.7f});
-    startButton = ScaleMenuItem::create(shining, SpriteUtil::createWithSpriteFrameName(frame), pressing(tag));
+    startButton = ScaleMenuItem::create(shining, SpriteUtil::createWithSpriteFrameName(frame), pressCallback(tag));
     startButton->setScale(scale);
     startButton->setOriginScale(scale);
     startButton->setPosition(getButtonsPos(kButtonStart));
@@ -75,7 +75,7 @@ void MainButtonLayer::addStartButton() {
             light->setPosition(startButton->getContentSize().getMiddle());
             startButton->addChild(light, -1);
         }
-        breathe();
+        pulseStartButton();
     } else {
         addLevelStartButton();
     }
@@ -90,7 +90,7 @@ void MainButtonLayer::addLevelStartButton() {
 
 void MainButtonLayer::displayToMainPlayItem() { addLevelStartButton(); }
 
-void MainButtonLayer::breathe() {
+void MainButtonLayer::pulseStartButton() {
     const auto scaleTo = [](float factor) { return Ease::create(ScaleTo::create(1.333f, factor), Easing::sineInOut); };
     startButton->run(Forever::create(Sequence::create({scaleTo(0.9f * scale), scaleTo(scale)})));
 }

@@ -145,18 +145,18 @@ void MainLayerBase::showDialog(LMAlertBase* alert) {
     if (alert) alert->showInNode(this);
 }
 
-void MainLayerBase::showGuarded(LMAlertBase* (*create)()) {
-    if (!isGuarded()) showDialog(create());
+void MainLayerBase::showIfUnblocked(LMAlertBase* (*create)()) {
+    if (!isInputBlocked()) showDialog(create());
 }
 
 void MainLayerBase::showBuyJewelAlert(Ref*) {
-    if (isGuarded()) return;
+    if (isInputBlocked()) return;
     SoundManager::playButtonEffect();
     showDialog(JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen));
 }
 
 void MainLayerBase::showBuyLivesAlert(Ref*) {
-    if (isGuarded()) return;
+    if (isInputBlocked()) return;
     SoundManager::playButtonEffect();
     showDialog(BuyLivesAlert::create("BuildMainLayer"));
 }
@@ -165,17 +165,17 @@ void MainLayerBase::showBuyLivesAlert(Ref*) {
 
 void MainLayerBase::onButtonPressed(MainButtonTag tag) {
     switch (tag) {
-        case kButtonSettings: return showGuarded([]() -> LMAlertBase* { return SettingsAlert::create(); });
+        case kButtonSettings: return showIfUnblocked([]() -> LMAlertBase* { return SettingsAlert::create(); });
         case kButtonChooseRoom:
-            return showGuarded([]() -> LMAlertBase* { return RoomSelectAlert::create(nullptr, false); });
-        case kButtonDailyBonus: return showGuarded([]() -> LMAlertBase* { return DailyBonusAlert::create(false); });
-        case kButtonRoulette: return showGuarded([]() -> LMAlertBase* { return RouletteAlert::create(); });
+            return showIfUnblocked([]() -> LMAlertBase* { return RoomSelectAlert::create(nullptr, false); });
+        case kButtonDailyBonus: return showIfUnblocked([]() -> LMAlertBase* { return DailyBonusAlert::create(false); });
+        case kButtonRoulette: return showIfUnblocked([]() -> LMAlertBase* { return RouletteAlert::create(); });
         case kButtonUpdate:
-            return showGuarded([]() -> LMAlertBase* { return EnvelopAlert::create(EnvelopAlert::kNewVersion); });
-        case kButtonPiggyBank: return showGuarded([]() -> LMAlertBase* { return PiggyBankAlert::create(); });
-        case kButtonSpecialOffer: return showGuarded([]() -> LMAlertBase* { return SpecialOfferAlert::create(); });
+            return showIfUnblocked([]() -> LMAlertBase* { return EnvelopAlert::create(EnvelopAlert::kNewVersion); });
+        case kButtonPiggyBank: return showIfUnblocked([]() -> LMAlertBase* { return PiggyBankAlert::create(); });
+        case kButtonSpecialOffer: return showIfUnblocked([]() -> LMAlertBase* { return SpecialOfferAlert::create(); });
         case kButtonRace:
-            if (!isGuarded()) pressRace();
+            if (!isInputBlocked()) pressRace();
             return;
         case kButtonTreasure: return enterTreasureChallenge();
         case kButtonTreasureRoom:

@@ -82,7 +82,7 @@ protected:
     void hideButtonsBehindDialogs();
     bool isBehindDialog() const;                    // a dialog is open and not about to leave
 
-    bool isGuarded() const { return queueRunning || isAlertDisplay(); }
+    bool isInputBlocked() const { return queueRunning || isAlertDisplay(); }
     lumaro2d::LMAlertBase* getOpenAlert() const;
 
     // True if the dialog belongs to another main screen. While one main screen fades into another, both receive the
@@ -102,7 +102,7 @@ protected:
 private:
     void deliver(const engine::RefPtr<IAPTransaction>& paid);
     void showDialog(lumaro2d::LMAlertBase* alert);
-    void showGuarded(lumaro2d::LMAlertBase* (*create)());
+    void showIfUnblocked(lumaro2d::LMAlertBase* (*create)());
     void enterTreasureChallenge();
     void pressRace();
     void didCollectRaceChallenge(engine::Node* icon);

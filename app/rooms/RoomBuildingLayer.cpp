@@ -56,14 +56,13 @@ bool RoomBuildingLayer::init() {
     return true;
 }
 
-// The last button, "coming soon", has no building.
 void RoomBuildingLayer::addItems() {
     for (const auto& [type, group] : DataManager::currentUser()->getStoryData()->getStoryBuildings()) {
         for (const int id : group->getStoryBuildingCfg()->getAllBuildingID()) {
             if (BuildingData* building = group->getBuildingData(id)) addItem(building);
         }
     }
-    addItem(nullptr);
+    addItem(nullptr);                               // "coming soon"
 }
 
 void RoomBuildingLayer::addItem(BuildingData* building) {

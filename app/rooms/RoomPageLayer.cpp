@@ -61,17 +61,17 @@ void RoomPageLayer::addCards(const RoomCardBase::TapCallback& callback) {
 
 void RoomPageLayer::addCard(RoomCardBase* card) {
     card->setOriginScale(DeviceUtil::getRoomSelectAlertScaleForPad());
-    card->setPosition(getCardPlace(cards.size()));
+    card->setPosition(getCardPosition(cards.size()));
     addChild(card);
     cards.add(card);
 }
 
-Vec2 RoomPageLayer::getCardPlace(int page) const {
+Vec2 RoomPageLayer::getCardPosition(int page) const {
     return {getPageSize().width * (static_cast<float>(page) + 0.5f), getBoundSize().height / 2};
 }
 
 void RoomPageLayer::setRoomCardAutoScale() {
-    const float middle = container->toWorld(getCardPlace(getCurrentPage())).x;
+    const float middle = container->toWorld(getCardPosition(getCurrentPage())).x;
     for (RoomCardBase* card : cards) {
         card->setAutoScale(middle, getPageSize().width);
         card->updateScale(0);

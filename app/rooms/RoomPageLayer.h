@@ -35,7 +35,7 @@ private:
     void addCards(const RoomCardBase::TapCallback& callback);
     void addCard(RoomCardBase* card);
     void checkDisplayPages(int page);
-    engine::Vec2 getCardPlace(int page) const;
+    engine::Vec2 getCardPosition(int page) const;
 
     engine::RefPtr<BuildingData> building;
     engine::Vector<RoomCardBase*> cards;

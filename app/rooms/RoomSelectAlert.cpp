@@ -76,45 +76,46 @@ void RoomSelectAlert::build() {
     pages.clear();
     dots.clear();
     titleBand = addPicture("RoomSelectAlert/title_bg.png", {});
-    titleBand->setPosition(getTitlePlace());
-    backButton = addCloseButton(getBackPlace(), "AlertBase/btn_back.png");
+    titleBand->setPosition(getTitlePosition());
+    backButton = addCloseButton(getBackPosition(), "AlertBase/btn_back.png");
     loadAllBuildingItem();
-    line = addPicture("RoomSelectAlert/line.png", getStripPlace() + Vec2(strip->getContentSize().width + px(30), 0), 1);
+    const Vec2 lineOffset(buildingLayer->getContentSize().width + px(30), 0);
+    line = addPicture("RoomSelectAlert/line.png", getBuildingLayerPosition() + lineOffset, 1);
     line->setScale(DeviceUtil::getRoomSelectAlertScaleForPad());
     showBuildingPage();
     updateTitle();
     if (startsOnTreasure) displayTreasureChallenge();
 }
 
-Vec2 RoomSelectAlert::getTitlePlace() const {
+Vec2 RoomSelectAlert::getTitlePosition() const {
     const Size window = Director::getWindowSize();
     return {window.width / 2, window.height - titleBand->getContentSize().height / 2 + px(10)};
 }
 
-Vec2 RoomSelectAlert::getBackPlace() const {
+Vec2 RoomSelectAlert::getBackPosition() const {
     const Size window = Director::getWindowSize();
     return Vec2(window.width - SafeEdgeUtil::getSafeRightEdge(), window.height) - px(118, 103);
 }
 
-Vec2 RoomSelectAlert::getStripPlace() const {
+Vec2 RoomSelectAlert::getBuildingLayerPosition() const {
     return {SafeEdgeUtil::getSafeLeftEdge(), Director::getWindowSize().height / 2};
 }
 
 void RoomSelectAlert::loadAllBuildingItem() {
-    strip = RoomBuildingLayer::create();
-    strip->setAnchor({0, 0.5f});
-    strip->setPosition(getStripPlace());
-    strip->buildingCallback = [this](BuildingItem* item) { buildingAction(item); };
-    containerNode->addChild(strip);
+    buildingLayer = RoomBuildingLayer::create();
+    buildingLayer->setAnchor({0, 0.5f});
+    buildingLayer->setPosition(getBuildingLayerPosition());
+    buildingLayer->buildingCallback = [this](BuildingItem* item) { buildingAction(item); };
+    containerNode->addChild(buildingLayer);
 }
 
 BuildingData* RoomSelectAlert::getSelectedBuilding() const {
-    const BuildingItem* item = strip->getSelectedBuildingItem();
+    const BuildingItem* item = buildingLayer->getSelectedBuildingItem();
     return item ? item->getBuildingData() : nullptr;
 }
 
 RoomPageLayer* RoomSelectAlert::getCurrentRoomPageLayer() const {
-    const auto page = pages.find(strip->getSelectedBuildingID());
+    const auto page = pages.find(buildingLayer->getSelectedBuildingID());
     return page != pages.end() ? page->second : nullptr;
 }
 
@@ -133,7 +134,7 @@ void RoomSelectAlert::showBuildingPage() {
         layer = RoomPageLayer::create(building, [this](RoomCardBase* card) { roomAction(card); });
         layer->setPositionedByAnchor(true);
         layer->setAnchor({0, 0.5f});
-        layer->setPosition(getStripPlace() + px(394, -56 * scale) * scale);
+        layer->setPosition(getBuildingLayerPosition() + px(394, -56 * scale) * scale);
         layer->willScrollToPageCallback = [this](LMScrollPageLayer*, int page) { updateRoomHint(page); };
         containerNode->addChild(layer);
         layer->setRoomCardAutoScale();
@@ -143,7 +144,7 @@ void RoomSelectAlert::showBuildingPage() {
 
 void RoomSelectAlert::updateTitle() {
     titleBand->removeAllChildren();
-    const BuildingCfg* cfg = DataConfig::shareInstance()->getBuildingCfg(strip->getSelectedBuildingID());
+    const BuildingCfg* cfg = DataConfig::shareInstance()->getBuildingCfg(buildingLayer->getSelectedBuildingID());
     const std::string frame = "RoomSelectAlert/story_" + std::to_string(cfg ? cfg->getType() : kStoryBuildingMain) + ".png";
     Sprite* icon = ScreenUtil::addPicture(titleBand, frame, {});
     AutoLocalizeSprite* text = AutoLocalizeSprite::createWithSpriteFrameName(frame);
@@ -172,14 +173,14 @@ void RoomSelectAlert::updateRoomHint(int page) {
 
 void RoomSelectAlert::showMessage(const std::string& key) {
     const Vec2 place(Director::getWindowSize().width / 2, px(940));
-    MessageNode::show(Director::getScene(), place, ScreenUtil::getWords(key));
+    MessageNode::show(Director::getScene(), place, ScreenUtil::getText(key));
 }
 
 // Finding a room
 
 void RoomSelectAlert::selectBuilding(int id) {
-    if (id == strip->getSelectedBuildingID()) return;
-    strip->selectBuilding(id);
+    if (id == buildingLayer->getSelectedBuildingID()) return;
+    buildingLayer->selectBuilding(id);
     showBuildingPage();
     updateTitle();
 }
@@ -257,11 +258,11 @@ static void glide(Node* part, const Vec2& end, float delay, uint8_t opacity) {
 float RoomSelectAlert::playEntrance(Animation) {
     fadeShadowIn(0.2f);
     Entrance::fadeIn(line);
-    Entrance::slideIn(titleBand, getTitlePlace(), px(0, 150), 0.2f);
-    Entrance::slideIn(backButton, getBackPlace(), px(150, 0), 0.2f);
-    strip->setPosition(getStripPlace() - px(150, 0));
-    strip->setOpacity(0);
-    glide(strip, getStripPlace(), 0.2f, 255);
+    Entrance::slideIn(titleBand, getTitlePosition(), px(0, 150), 0.2f);
+    Entrance::slideIn(backButton, getBackPosition(), px(150, 0), 0.2f);
+    buildingLayer->setPosition(getBuildingLayerPosition() - px(150, 0));
+    buildingLayer->setOpacity(0);
+    glide(buildingLayer, getBuildingLayerPosition(), 0.2f, 255);
     for (Sprite* dot : dots) Entrance::fadeIn(dot, 0.2f, 0.32f);
 
     const RoomPageLayer* layer = getCurrentRoomPageLayer();
@@ -287,9 +288,9 @@ void RoomSelectAlert::didShow() {
 float RoomSelectAlert::playExit(Animation) {
     Entrance::fadeOut(shadowLayer, 0.2f);
     Entrance::fadeOut(line, 0.2f);
-    Entrance::slideOut(titleBand, getTitlePlace(), px(0, 250), 0.15f, 0.2f);
-    Entrance::slideOut(backButton, getBackPlace(), px(250, 0), 0.15f, 0.2f);
-    glide(strip, {px(-250), getStripPlace().y}, 0.15f, 0);
+    Entrance::slideOut(titleBand, getTitlePosition(), px(0, 250), 0.15f, 0.2f);
+    Entrance::slideOut(backButton, getBackPosition(), px(250, 0), 0.15f, 0.2f);
+    glide(buildingLayer, {px(-250), getBuildingLayerPosition().y}, 0.15f, 0);
     for (Sprite* dot : dots) Entrance::fadeOut(dot, 0, 0.3f);
 
     const RoomPageLayer* layer = getCurrentRoomPageLayer();

@@ -57,18 +57,18 @@ private:
     void roomAction(RoomCardBase* card);
     void enter(RoomCardBase* card);
     void leaveTo(engine::Scene* scene);
-    engine::Vec2 getBackPlace() const;
-    engine::Vec2 getTitlePlace() const;
-    engine::Vec2 getStripPlace() const;
+    engine::Vec2 getBackPosition() const;
+    engine::Vec2 getTitlePosition() const;
+    engine::Vec2 getBuildingLayerPosition() const;
 
     engine::RefPtr<RoomData> room;                  // the room to scroll to; may be null
     bool startsOnTreasure;
     bool isLeaving = false;
 
-    // In the container.
+    // Children of `containerNode`.
     engine::Sprite *titleBand = nullptr, *line = nullptr;
     ScaleMenuItem* backButton = nullptr;
-    RoomBuildingLayer* strip = nullptr;
+    RoomBuildingLayer* buildingLayer = nullptr;
     std::map<int, RoomPageLayer*> pages;            // by building, made when it is first selected
     std::vector<engine::Sprite*> dots;
 };

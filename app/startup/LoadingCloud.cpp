@@ -71,7 +71,7 @@ void LoadingCloud::coverWithPicture(const std::string& file) {
     picture->setPosition({size.width / 2, size.height / 2 + px(90)});
     cover->addChild(picture);
     createLabel(0.05f);
-    cover->run(Sequence::create({FadeTo::create(kFadeIn, 255), Delay::create(0.1f), createSwap()}));
+    cover->run(Sequence::create({FadeTo::create(kFadeIn, 255), Delay::create(0.1f), createScreenChange()}));
 }
 
 // The next screen is built when the hint has played, or as soon as the cover is opaque if there is no hint.
@@ -85,7 +85,7 @@ void LoadingCloud::coverWithHint() {
     }
     createLabel(0.3f);
     const auto goOnWithoutHint = [this] {
-        if (hintClip.empty()) run(createSwap());
+        if (hintClip.empty()) run(createScreenChange());
     };
     cover->run(Sequence::create({FadeTo::create(kFadeIn, 255), Call::create(goOnWithoutHint)}));
 }
@@ -94,11 +94,11 @@ void LoadingCloud::playHint() {
     const std::string clip = kHints[Random::between(0, static_cast<int>(std::size(kHints)) - 1)];
     if (hint->play(clip, false) < 0) return;
     hintClip = clip;
-    hint->setCompleteListener([this](const std::string&) { run(createSwap()); });
+    hint->setCompleteListener([this](const std::string&) { run(createScreenChange()); });
     popUp(hint, 0);
 }
 
-TimedAction* LoadingCloud::createSwap() {
+TimedAction* LoadingCloud::createScreenChange() {
     const auto build = [this] {
         const Builder once = std::exchange(builder, nullptr);
         if (Node* screen = once ? once() : nullptr) getIncoming()->addChild(screen);

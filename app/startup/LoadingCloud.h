@@ -36,7 +36,7 @@ private:
     void coverWithHint();
     void coverWithPicture(const std::string& file);
     void playHint();
-    engine::TimedAction* createSwap();
+    engine::TimedAction* createScreenChange();
     void leave();
 
     LoadingCloudType type = LoadingCloudType::EnterLevel;

@@ -6,11 +6,11 @@
 using namespace engine;
 using namespace lumaro2d;
 
-MainTaskDialog::~MainTaskDialog() { letGo(); }
+MainTaskDialog::~MainTaskDialog() { releaseDialog(); }
 
-void MainTaskDialog::clear() { letGo(); }
+void MainTaskDialog::clear() { releaseDialog(); }
 
-void MainTaskDialog::letGo() {
+void MainTaskDialog::releaseDialog() {
     if (!dialog) return;
     dialog->willDismissCallback = nullptr;
     dialog->didShowCallback = nullptr;
@@ -19,7 +19,7 @@ void MainTaskDialog::letGo() {
 }
 
 bool MainTaskDialog::open(LMAlertBase* next, std::optional<LMAlertBase::Animation> animation) {
-    letGo();
+    releaseDialog();
     if (layer && next) {
         dialog = next;
         dialog->didDismissCallback = [this](LMAlertBase* gone) {

@@ -23,7 +23,7 @@ protected:
     virtual void dialogDidDismiss(lumaro2d::LMAlertBase* gone);     // completes the task
 
     // Clears the dialog's callbacks, so that its end doesn't complete the task any more.
-    void letGo();
+    void releaseDialog();
 
     engine::RefPtr<lumaro2d::LMAlertBase> dialog;
 };

@@ -31,7 +31,7 @@ void MainTaskPiggyBankAlert::run() {
 // After a purchase the task ends with the second dialog, `next`, or with the first one if `next` is null.
 void MainTaskPiggyBankAlert::follow(PiggyBankOpenAlert* next) {
     if (!next) return;
-    letGo();
+    releaseDialog();
     opening = next;
     opening->setOnCompleteAction(Call::create([this] { complete(); }));
 }

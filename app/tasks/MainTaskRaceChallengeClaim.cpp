@@ -24,7 +24,7 @@ void MainTaskRaceChallengeClaim::run() {
 // The chest with the prize appears while the dialog of the race closes. So the task stops waiting for the dialog, and
 // goes on when the player has emptied the chest.
 void MainTaskRaceChallengeClaim::raceAlertDidShowRewards(RaceRewardLayer* next) {
-    letGo();
+    releaseDialog();
     rewards = next;
     rewards->claimedCallback = [this] { showRaceUnlockAlert(); };
 }

@@ -30,7 +30,7 @@ void MainTaskSpecialOffer::run() {
 // After a purchase the task ends with the second dialog, `next`, or with the first one if `next` is null.
 void MainTaskSpecialOffer::follow(SpecialOfferRewardsAlert* next) {
     if (!next) return;
-    letGo();
+    releaseDialog();
     rewards = next;
     rewards->collectedCallback = [this](SpecialOfferRewardsAlert*) { complete(); };
 }

@@ -15,12 +15,12 @@ void MainTaskTransactions::run() {
     if (!layer || countPending() == 0) return complete();
     pendingBefore = countPending();
     if (LMAlertBase* next = IAPCallback::checkPendingTransaction()) open(next);
-    else goOn();
+    else continueOrComplete();
 }
 
-void MainTaskTransactions::dialogDidDismiss(LMAlertBase*) { goOn(); }
+void MainTaskTransactions::dialogDidDismiss(LMAlertBase*) { continueOrComplete(); }
 
-void MainTaskTransactions::goOn() {
+void MainTaskTransactions::continueOrComplete() {
     const int left = countPending();
     if (left > 0 && left != pendingBefore) run();
     else complete();

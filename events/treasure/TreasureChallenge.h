@@ -94,7 +94,7 @@ public:
 private:
     void start(double endDate);
     bool isJoinedInThisVersion() const;
-    LevelData* drawLevel();
+    LevelData* pickLevel();
     engine::RefPtr<TCBoxData> createBox() const;    // the one at `boxNumber`; null without configuration
     float getPercentOfKeys(int count);
 

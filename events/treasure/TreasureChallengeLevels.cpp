@@ -38,14 +38,14 @@ static int getMovesToCut(int moves, int round) {
 LevelData* TreasureChallenge::getLevel() {
     const bool isPlayable = level && level->getLevelCfg();      // the pack may no longer have it
     if (!isPlayable) {
-        level = drawLevel();
+        level = pickLevel();
         dataChanged();
     }
     return level;
 }
 
 // Every level comes once before any comes again. Null if none of them can be played.
-LevelData* TreasureChallenge::drawLevel() {
+LevelData* TreasureChallenge::pickLevel() {
     for (bool refilled = false;;) {
         if (levelPool.empty()) {
             if (refilled) return nullptr;

@@ -73,8 +73,8 @@ bool GameLayer::onTouchBegan(Touch* touch, Event*) {
     return true;
 }
 
-// A quick finger crosses whole cells between two frames, and a swipe counts on the first of them. In a tutorial only
-// the places count that it has let through.
+// A quick finger can cross several cells between two frames, but a swipe swaps with the first cell that it reaches. So
+// the board also gets the points in between, half a cell apart. A tutorial passes on only the points that it allows.
 void GameLayer::onTouchMoved(Touch* touch, Event*) {
     CandyLayer* board = getPlayingCandyLayer();
     if (!board || selectedBooster != kBoostNone || isGuideLock || !canMove()) return;
@@ -165,7 +165,7 @@ void GameLayer::hideItemUse() {
 
 void GameLayer::showBuyItem(BoostID id) {
     if (getAlert() || !canMove() || selectedBooster != kBoostNone) return;
-    BuyPropAlert* alert = BuyPropAlert::create(id, false, GoalLayer::getArtSet(gameData->getLevelData()));
+    BuyPropAlert* alert = BuyPropAlert::create(id, false, GoalLayer::getColorScheme(gameData->getLevelData()));
     if (!alert) return;
     alert->setGameData(gameData);
     alert->didDismissCallback = [this](LMAlertBase*) { toolLayer->reloadItemMenu(); };

@@ -30,7 +30,7 @@ GoalLayer::GoalLayer() = default;
 
 GoalLayer::~GoalLayer() = default;
 
-int GoalLayer::getArtSet(LevelData* level) {
+int GoalLayer::getColorScheme(LevelData* level) {
     if (level->getLevelScene() == kLevelSceneTreasure) return 3;
     return level->getLevelCfg() ? level->getLevelCfg()->getLevelDifficulty() : 1;
 }
@@ -38,7 +38,7 @@ int GoalLayer::getArtSet(LevelData* level) {
 bool GoalLayer::init(GameData* data) {
     if (!data || !Node::init()) return false;
     gameData = data;
-    const std::string set = std::to_string(getArtSet(data->getLevelData()));
+    const std::string set = std::to_string(getColorScheme(data->getLevelData()));
     Sprite* background = SpriteUtil::createWithSpriteFrameName("GameLayerUI/GoalBG" + set + ".png");
     const Size size = background->getContentSize();
     setContentSize(size);

@@ -31,7 +31,7 @@ public:
     void addJewel();                                        // called when a jewel has flown in
     engine::Vec2 getJewelPosInWorld() const;
 
-    static int getArtSet(LevelData* level);                 // number in the names of pictures, by difficulty
+    static int getColorScheme(LevelData* level);            // number in the names of pictures, by difficulty
 
 private:
     void addGoals();

@@ -23,8 +23,8 @@ ToolLayer::~ToolLayer() = default;
 bool ToolLayer::init(GameData* data, const BoosterCallback& use, const BoosterCallback& buy) {
     if (!Node::init()) return false;
     gameData = data;
-    const int colors = GoalLayer::getArtSet(data->getLevelData());
-    Sprite* background = SpriteUtil::createWithSpriteFrameName("GameLayerUI/ToolBG" + std::to_string(colors) + ".png");
+    const int scheme = GoalLayer::getColorScheme(data->getLevelData());
+    Sprite* background = SpriteUtil::createWithSpriteFrameName("GameLayerUI/ToolBG" + std::to_string(scheme) + ".png");
     const Size size = background->getContentSize();
     setContentSize(size);
     background->setPosition(size.getMiddle());

@@ -30,8 +30,9 @@ bool UnlockTips::init(BoostID booster) {
     const Vec2 place = isChosenBefore ? Vec2(size.width / 2, px(117)) : Vec2(px(313), size.height / 2 + px(2));
     const TextSizes sizes = isChosenBefore ? TextSizes(56, {{French, 45}, {Spanish, 48}, {Turkish, 44}, {Portuguese, 54}})
                                            : TextSizes(50, {{French, 40}, {Spanish, 43}, {Turkish, 39}, {Portuguese, 48}});
-    const std::string words = ScreenUtil::getWords("Common.Unlock", {std::to_string(cfg->getUnlockLevel())});
-    ScreenUtil::addWords(bubble, words, sizes, TextEffect::Brown, place, {size.width * 0.85f, size.height * 0.6f});
+    const std::string words = ScreenUtil::getText("Common.Unlock", {std::to_string(cfg->getUnlockLevel())});
+    ScreenUtil::addLiteralText(bubble, words, sizes, TextEffect::Brown, place,
+                               {size.width * 0.85f, size.height * 0.6f});
     return true;
 }
 

@@ -205,11 +205,11 @@ float RaceChallengeAlertBase::getMoveSeconds(const RaceChallengePlayer* racer, i
     const float speed = px(180);
     const int length = raceRound->getLevels();
     const float level = length >= 1 ? std::abs(startLineX - finishLineX) / static_cast<float>(length) : 0;
-    const float way = level * static_cast<float>(racer->getMoveLevels());
-    if (raceRound->getType() != kRaceAirship) return way / speed;
+    const float distance = level * static_cast<float>(racer->getMoveLevels());
+    if (raceRound->getType() != kRaceAirship) return distance / speed;
     if (order > 0) return first + 0.5f * static_cast<float>(order);
     const float beyond = racer->getRacePlayer()->isFinished() ? std::abs(finishedX - finishLineX) : 0;
-    return first = std::clamp((way + beyond) / speed, 0.6f, 4.2f);
+    return first = std::clamp((distance + beyond) / speed, 0.6f, 4.2f);
 }
 
 void RaceChallengeAlertBase::runPlayerMoveAction(RaceChallengePlayer* racer, float seconds) {
@@ -265,10 +265,10 @@ void RaceChallengeAlertBase::playPlayerBornAnimation(RaceChallengePlayer* racer)
 void RaceChallengeAlertBase::letBoxJump(RaceChallengePlayer* racer, float targetX, float seconds) {
     const int ranking = racer->getRacePlayer()->getRanking();
     if (std::abs(targetX - finishedX) > 0.01f || !boxes.at(ranking)) return;
-    const float near = std::abs(finishedX - finishLineX) + px(150), way = targetX - racer->getPosition().x;
+    const float near = std::abs(finishedX - finishLineX) + px(150), distance = targetX - racer->getPosition().x;
     float delay = 0;
-    if (seconds > 0.6f && way > near) {
-        const float share = (way - near) / way;
+    if (seconds > 0.6f && distance > near) {
+        const float share = (distance - near) / distance;
         delay = seconds * (raceRound->getType() == kRaceAirship ? Easing::sineIn(share) : share);
     }
     callAfter(delay, [this, ranking] {
@@ -344,7 +344,7 @@ bool RaceChallengeAlertBase::isBusy() const {
     return isShowing || isDismissing || movingRacers != 0 || jumpingBoxes != 0;
 }
 
-void RaceChallengeAlertBase::choose(int tag) {
+void RaceChallengeAlertBase::dismissWithTag(int tag) {
     if (isBusy()) return;
     SoundManager::playEffect(kSoundButton);
     buttonTag = tag;
@@ -354,14 +354,14 @@ void RaceChallengeAlertBase::choose(int tag) {
 void RaceChallengeAlertBase::playAction() {
     RaceChallenge* race = getRace();
     const bool over = race->isFinished() || (race->getRaceRound() && race->getRaceRound()->isFinished());
-    choose(race->hasRewardToClaim() ? kTagReward : over ? kTagResult : kTagPlay);
+    dismissWithTag(race->hasRewardToClaim() ? kTagReward : over ? kTagResult : kTagPlay);
 }
 
-void RaceChallengeAlertBase::closeAction(Ref*) { choose(kTagClose); }
+void RaceChallengeAlertBase::closeAction(Ref*) { dismissWithTag(kTagClose); }
 
 bool RaceChallengeAlertBase::onKeyBackAction() {
     if (helpLayer && helpLayer->isVisible()) helpLayer->dismiss();
-    else choose(kTagNone);
+    else dismissWithTag(kTagNone);
     return true;
 }
 

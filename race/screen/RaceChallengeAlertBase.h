@@ -100,7 +100,7 @@ protected:
 
 private:
     bool isBusy() const;
-    void choose(int tag);
+    void dismissWithTag(int tag);
     void readyRunCompetingStartAction();
     void slideDecorationsIn();
 

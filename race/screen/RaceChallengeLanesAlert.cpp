@@ -91,13 +91,13 @@ struct RaceChallengeLanesAlert::Words {
 
 RaceChallengeLanesAlert::Words RaceChallengeLanesAlert::getWords() const {
     if (!raceRound->isFinished()) {
-        return {ScreenUtil::getWords(layout.racingKey, {std::to_string(raceRound->getLevels())}), layout.racingSizes,
+        return {ScreenUtil::getText(layout.racingKey, {std::to_string(raceRound->getLevels())}), layout.racingSizes,
                 "Common.Button.Play",
                 {100, {{{SimpleChinese, TraditionalChinese, French, German, Vietnamese, Italian, Portuguese, Spanish,
                          Russian, Japanese, Korean, Turkish}, 90}}}};
     }
     if (raceRound->hasRewardToClaim()) {
-        return {ScreenUtil::getWords("RaceChallengeText.Claim"),
+        return {ScreenUtil::getText("RaceChallengeText.Claim"),
                 {54, {{{Russian, Italian}, 45}, {{Portuguese, Spanish}, 40}, {{German, French}, 35}, {Vietnamese, 36},
                       {Japanese, 48}, {Thai, 60}}},
                 "Common.Button.Claim",
@@ -105,12 +105,12 @@ RaceChallengeLanesAlert::Words RaceChallengeLanesAlert::getWords() const {
                          {Thai, 102.2f}}}};
     }
     if (raceRound->isWin()) {
-        return {ScreenUtil::getWords("RaceChallengeText.Over"),
+        return {ScreenUtil::getText("RaceChallengeText.Over"),
                 {53, {{Russian, 49}, {{Vietnamese, German}, 42}, {Portuguese, 47}, {{Spanish, French}, 38},
                       {Italian, 40}, {Japanese, 45}, {{Korean, Turkish}, 52}, {Thai, 60}}},
                 "Common.Button.Continue", {95, {{Russian, 78}}}};
     }
-    return {ScreenUtil::getWords("RaceChallengeText.Close"),
+    return {ScreenUtil::getText("RaceChallengeText.Close"),
             {53, {{{Russian, German}, 42}, {{Portuguese, Spanish}, 40}, {French, 44}, {Vietnamese, 35}, {Thai, 60}}},
             "RaceChallengeText.Restart",
             {89, {{Russian, 67}, {Portuguese, 60}, {Spanish, 62}, {{German, French}, 75}, {Turkish, 76}, {Thai, 98},
@@ -120,13 +120,13 @@ RaceChallengeLanesAlert::Words RaceChallengeLanesAlert::getWords() const {
 void RaceChallengeLanesAlert::addWords() {
     const Words words = getWords();
     const TextLook look{{255, 255, 255}, {10, 101, 190}, 4};
-    auto* hint = ScreenUtil::createWords(words.hint, words.hintSizes, look, {px(layout.hintWidth), px(110)});
+    auto* hint = ScreenUtil::createLiteralText(words.hint, words.hintSizes, look, {px(layout.hintWidth), px(110)});
     if (layout.hintSpacing != 0) hint->setLineSpacing(px(layout.hintSpacing));
     hint->setPosition({middle(), px(layout.hintY)});
     containerNode->addChild(hint);
 
-    auto* label = ScreenUtil::createWords(ScreenUtil::getWords(words.buttonKey), words.buttonSizes,
-                                          TextEffect::GreenButton);
+    auto* label = ScreenUtil::createLiteralText(ScreenUtil::getText(words.buttonKey), words.buttonSizes,
+                                                TextEffect::GreenButton);
     addButton("RaceChallengeAlert/btn_green.png", label, {middle(), px(35)}, [this](Ref*) { playAction(); });
     label->setY(label->getParent()->getContentSize().height / 2 + px(layout.buttonTextRise));
 }

@@ -118,7 +118,7 @@ void RaceChallengePlayer::createBadge() {
     if (isMotor()) badge->setAnchor({1, 0.5f});
 
     const Color4 colour = isMotor() ? Color4{197, 37, 226} : Color4{255, 255, 255};
-    badgeLabel = ScreenUtil::createWords("0", isMotor() ? 40 : 44, TextLook{colour});
+    badgeLabel = ScreenUtil::createLiteralText("0", isMotor() ? 40 : 44, TextLook{colour});
     badgeLabel->setFontName(LabelExt::getPlainFontFile());
     const Size size = badge->getContentSize();
     badgeLabel->setPosition({size.width / 2 - (isMotor() ? px(8) : 0), size.height / 2 + px(2)});

@@ -51,8 +51,8 @@ bool RaceRankingNode::init() {
     setContentSize(size);
     background->setPosition({x, size.height / 2});
 
-    const auto title = ScreenUtil::getWords(look.titlePrefix + std::to_string((round ? round->getRoundID() : 1) + 1));
-    auto* titleLabel = ScreenUtil::createWords(title, 72, TextLook{{255, 255, 255}, look.titleOutline, 4});
+    const auto title = ScreenUtil::getText(look.titlePrefix + std::to_string((round ? round->getRoundID() : 1) + 1));
+    auto* titleLabel = ScreenUtil::createLiteralText(title, 72, TextLook{{255, 255, 255}, look.titleOutline, 4});
     titleLabel->setPerfectWidth(px(470));
     titleLabel->setPosition({x, px(look.title)});
     addChild(titleLabel);

@@ -130,17 +130,17 @@ void RaceRewardLayer::dismiss() {
                           RemoveSelf::create()}));
 }
 
-void RaceRewardLayer::goOn() {
+void RaceRewardLayer::openBoxOrDismiss() {
     if (opened) dismiss();
     else openBox();
 }
 
 bool RaceRewardLayer::onTouchBegan(Touch*, Event*) {
-    goOn();
+    openBoxOrDismiss();
     return true;
 }
 
 bool RaceRewardLayer::onKeyBackAction() {
-    goOn();
+    openBoxOrDismiss();
     return true;
 }

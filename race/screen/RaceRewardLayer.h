@@ -39,7 +39,7 @@ public:
 private:
     void grant(RaceRound* round);
     void createChest(int ranking);
-    void goOn();
+    void openBoxOrDismiss();
 
     bool busy = true;                               // arriving, opening or leaving: taps are ignored
     bool opened = false;

@@ -63,13 +63,13 @@ void RaceUnlockAlert::build() {
     addTime(getRace());
 
     const Color4 outline = isAirship() ? Color4{4, 78, 152} : Color4{123, 7, 147};
-    hintLabel = ScreenUtil::createWords(getHintString(), getHintFontSize(), TextLook{{255, 255, 255}, outline, 4},
-                                        getHintMaxLineWidth());
+    hintLabel = ScreenUtil::createLiteralText(getHintString(), getHintFontSize(), TextLook{{255, 255, 255}, outline, 4},
+                                              getHintMaxLineWidth());
     hintLabel->setLineSpacing(getHintLineSpacing());
     hintLabel->setPosition({x, getHintPosY()});
     containerNode->addChild(hintLabel);
 
-    startLabel = ScreenUtil::createWords(getStartString(), getStartFontSize(), TextEffect::GreenButton);
+    startLabel = ScreenUtil::createLiteralText(getStartString(), getStartFontSize(), TextEffect::GreenButton);
     addButton("RaceChallengeAlert/btn_green.png", startLabel, {x, getStartPosY()},
               [this](Ref* sender) { startAction(sender); });
 }
@@ -103,16 +103,16 @@ std::string RaceUnlockAlert::getTitleKey() const {
 
 std::string RaceUnlockAlert::getHintString() const {
     switch (type) {
-        case kRaceUnlockFail: return ScreenUtil::getWords("RaceChallengeText.Fail", {titleLabel->getString()});
+        case kRaceUnlockFail: return ScreenUtil::getText("RaceChallengeText.Fail", {titleLabel->getString()});
         case kRaceUnlockWin:
-            return ScreenUtil::getWords("RaceChallengeText.Win", {ScreenUtil::getWords(getTitleKey())});
-        case kRaceUnlockOver: return ScreenUtil::getWords("RaceChallengeText.Over");
+            return ScreenUtil::getText("RaceChallengeText.Win", {ScreenUtil::getText(getTitleKey())});
+        case kRaceUnlockOver: return ScreenUtil::getText("RaceChallengeText.Over");
         default: break;
     }
-    if (!isAirship()) return ScreenUtil::getWords("RaceChallengeText.BeatRewards");
+    if (!isAirship()) return ScreenUtil::getText("RaceChallengeText.BeatRewards");
     const RaceRoundCfg* next = getRace()->getNextRaceRoundCfg();
-    if (!next) return ScreenUtil::getWords("RaceChallengeText.FirstRewards");
-    return ScreenUtil::getWords("RaceChallengeText.FirstRewards", {std::to_string(next->getLevels())});
+    if (!next) return ScreenUtil::getText("RaceChallengeText.FirstRewards");
+    return ScreenUtil::getText("RaceChallengeText.FirstRewards", {std::to_string(next->getLevels())});
 }
 
 TextSizes RaceUnlockAlert::getHintFontSize() const {
@@ -126,7 +126,7 @@ TextSizes RaceUnlockAlert::getHintFontSize() const {
 }
 
 std::string RaceUnlockAlert::getStartString() const {
-    return ScreenUtil::getWords(type == kRaceUnlockOver ? "Common.Finished" : "Common.Start");
+    return ScreenUtil::getText(type == kRaceUnlockOver ? "Common.Finished" : "Common.Start");
 }
 
 TextSizes RaceUnlockAlert::getStartFontSize() const {
@@ -166,7 +166,7 @@ void RaceUnlockAlert::press(PressedButton button) {
     pressedButton = button;
     SoundManager::playButtonEffect();
     if (type == kRaceUnlockOver) getRace()->checkClose();
-    leave();
+    closeSilently();
 }
 
 // Time

@@ -39,7 +39,7 @@ RoomCfg::RoomCfg(int roomID, LMDictionary* dictionary)
       endScenario(readScenario(dictionary, "Sid3")), scenario33(readScenario(dictionary, "Sid33")),
       scenario66(readScenario(dictionary, "Sid66")) {
     if (const auto* list = LMDictionary::tryToGetArrayValue(dictionary, "Slots")) {
-        for (Ref* element : *list) fileRoomRecord(element, slots);
+        for (Ref* element : *list) addRoomRecord(element, slots);
     }
     if (const auto* boxes = LMDictionary::tryToGetDictionaryValue(dictionary, "Rewards")) {
         for (const auto& [threshold, value] : *boxes) {

@@ -12,7 +12,7 @@
 
 // Creates a record from a dictionary and puts it into `records` under its id. Another kind of value is skipped.
 template <class Cfg>
-void fileRoomRecord(engine::Ref* value, engine::Map<int, Cfg*>& records) {
+void addRoomRecord(engine::Ref* value, engine::Map<int, Cfg*>& records) {
     auto* dictionary = dynamic_cast<lumaro2d::LMDictionary*>(value);
     if (!dictionary) return;
     const auto record = engine::RefPtr<Cfg>::adopt(new Cfg(dictionary));
@@ -23,7 +23,7 @@ template <class Cfg>
 void readRoomRecords(const lumaro2d::LMDictionary* from, const char* key, engine::Map<int, Cfg*>& records) {
     const auto* list = lumaro2d::LMDictionary::tryToGetDictionaryValue(from, key);
     if (!list) return;
-    for (const auto& entry : *list) fileRoomRecord(entry.second, records);
+    for (const auto& entry : *list) addRoomRecord(entry.second, records);
 }
 
 // Writes nothing for an empty list.

@@ -51,7 +51,7 @@ public:
 
     // True if the slot is the player's already; otherwise the same as `buySlot`. In the tutorial a style is chosen
     // before the slot is bought.
-    bool ownSlot(int slotID);
+    bool buySlotUnlessOwned(int slotID);
 
     // Gives a bought slot its style, and the slots that copy it the same one. `delivered` means that the player has
     // just paid for the style. Saved at once.

@@ -66,7 +66,7 @@ bool RoomData::buySlot(int slotID) {
     return true;
 }
 
-bool RoomData::ownSlot(int slotID) {
+bool RoomData::buySlotUnlessOwned(int slotID) {
     const auto* slot = getSlot(slotID);
     return slot && (slot->isActive() || buySlot(slotID));
 }

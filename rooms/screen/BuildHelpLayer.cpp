@@ -18,8 +18,8 @@ BuildHelpLayer::~BuildHelpLayer() { UISpineLoader::sharedInstance()->unload(UISp
 
 bool BuildHelpLayer::init() {
     if (!LMLayerBase::init()) return false;
-    veil = ColorLayer::create({0, 0, 0, 204});
-    addChild(veil);
+    maskLayer = ColorLayer::create({0, 0, 0, 204});
+    addChild(maskLayer);
     const Size window = Director::getWindowSize();
     content = Node::create();
     content->setContentSize(window);
@@ -45,8 +45,8 @@ bool BuildHelpLayer::init() {
 // Content. `place` is an offset from the middle of the window.
 
 Node* BuildHelpLayer::addText(const char* key, const TextSizes& sizes, const TextStyle& style, const Vec2& place,
-                              const TextRoom& room) {
-    return ScreenUtil::addText(content, key, sizes, style, content->getContentSize().getMiddle() + place, room);
+                              const TextBounds& bounds) {
+    return ScreenUtil::addText(content, key, sizes, style, content->getContentSize().getMiddle() + place, bounds);
 }
 
 void BuildHelpLayer::addFigure() {
@@ -111,7 +111,7 @@ void BuildHelpLayer::dismiss() {
     const float scale = content->getScale();
     auto* vanish = Together::create({FadeTo::create(0.1f, 0), ScaleTo::create(0.1f, 0.8f * scale)});
     content->run(Sequence::create({ScaleTo::create(0.2f, 1.1f * scale), vanish}));
-    veil->run(FadeTo::create(0.4f, 0));
+    maskLayer->run(FadeTo::create(0.4f, 0));
     run(Sequence::create({Delay::create(0.4f), RemoveSelf::create()}));
 }
 

@@ -21,7 +21,7 @@ public:
 
 private:
     engine::Node* addText(const char* key, const TextSizes& sizes, const TextStyle& style, const engine::Vec2& place,
-                          const TextRoom& room = {});
+                          const TextBounds& bounds = {});
     void addFigure();
     void addTitle();
     void addCall();
@@ -30,6 +30,6 @@ private:
 
     bool busy = true;
     // Children.
-    engine::ColorLayer* veil = nullptr;
+    engine::ColorLayer* maskLayer = nullptr;
     engine::Node* content = nullptr;
 };

@@ -169,7 +169,7 @@ void BuildMainLayer::onButtonPressed(MainButtonTag tag) {
     switch (tag) {
         case kButtonStart: return pressStart();
         case kButtonDesign:
-            if (!isGuarded()) showDialog(DesignAlert::create(room, false));
+            if (!isInputBlocked()) showDialog(DesignAlert::create(room, false));
             return;
         case kButtonPreview: return setPreview(true);
         case kButtonExitPreview: return setPreview(false);
@@ -180,7 +180,7 @@ void BuildMainLayer::onButtonPressed(MainButtonTag tag) {
 void BuildMainLayer::quickPlayAction() { onButtonPressed(kButtonStart); }
 
 void BuildMainLayer::setPreview(bool on) {
-    if (isGuarded()) return;
+    if (isInputBlocked()) return;
     roomLayer->refreshSlots();
     if (on) {
         roomLayer->hideSlotDetail();
@@ -234,7 +234,7 @@ void BuildMainLayer::showCoinNotEnough() {
 }
 
 void BuildMainLayer::showBuildHelp(Ref*) {
-    if (isGuarded()) return;
+    if (isInputBlocked()) return;
     SoundManager::playButtonEffect();
     addChild(BuildHelpLayer::create(), 100);
 }

@@ -65,13 +65,14 @@ void BuildMainLayer::playCoinUseAni(int slotID) {
     flyCoins(getRoomPoint(slot->getPosition()), [this, slotID] { coinsArrived(slotID); });
 }
 
-static void flyCoin(Node* layer, const Vec2& from, float delay, TimedAction* way, const std::function<void()>& arrive) {
+static void flyCoin(Node* layer, const Vec2& from, float delay, TimedAction* move,
+                    const std::function<void()>& arrive) {
     constexpr float kFade = 0.36f, kVanish = 0.2f;
     Sprite* coin = ScreenUtil::addPicture(layer, "TopInfoNode/coin.png", from, 4);
     const float scale = DeviceUtil::getMainButtonScaleForPad();
     coin->setVisible(false);
     coin->setScale(scale);
-    coin->run(Sequence::create({Delay::create(delay), Show::create(), way, Call::create(arrive),
+    coin->run(Sequence::create({Delay::create(delay), Show::create(), move, Call::create(arrive),
                                 Together::create({FadeTo::create(kVanish, 0), ScaleTo::create(kVanish, 0.5f)}),
                                 RemoveSelf::create()}));
 
@@ -81,14 +82,14 @@ static void flyCoin(Node* layer, const Vec2& from, float delay, TimedAction* way
     trail->setPosition(from);
     trail->setVisible(false);
     layer->addChild(trail, 4);
-    trail->run(Sequence::create({Delay::create(delay), Show::create(), way->clone(), Delay::create(kFade),
+    trail->run(Sequence::create({Delay::create(delay), Show::create(), move->clone(), Delay::create(kFade),
                                  RemoveSelf::create()}));
 }
 
 // The coins fly in a curve: out of the counter to the left, and into the slot from above or from the side.
 void BuildMainLayer::flyCoins(const Vec2& slot, const std::function<void()>& arrived) {
     constexpr int kCoins = 4;
-    constexpr float kApart = 0.075f, kVanish = 0.2f;
+    constexpr float kDelayBetween = 0.075f, kVanish = 0.2f;
     const Vec2 coin = getCoinPoint();
     Vec2 control1(slot.x, coin.y), control2(slot.x - px(100), slot.y + (coin.y - slot.y) / 3);
     if (coin.x - slot.x < px(300)) {
@@ -100,13 +101,13 @@ void BuildMainLayer::flyCoins(const Vec2& slot, const std::function<void()>& arr
     const float seconds = std::clamp(BezierUtil::getBezierLength(coin, control1, control2, slot) / speed, 0.6f, 1.0f);
 
     for (int i = 0; i < kCoins; ++i) {
-        flyCoin(this, coin, kApart * static_cast<float>(i), BezierTo::create(seconds, control1, control2, slot),
+        flyCoin(this, coin, kDelayBetween * static_cast<float>(i), BezierTo::create(seconds, control1, control2, slot),
                 [this, slot, i] {
                     if (i % 2 == 0) RewardFlight::addBurst(this, slot);
                     SoundManager::playEffect(kSoundCoin, true);
                 });
     }
-    callAfter(kApart * (kCoins - 1) + seconds + kVanish, arrived);
+    callAfter(kDelayBetween * (kCoins - 1) + seconds + kVanish, arrived);
 }
 
 // A slot that copies another one's style has nothing to choose.
@@ -244,7 +245,7 @@ void BuildMainLayer::buyBuildItem(int slotID, int skinID) {
         if (!isAlertDisplay()) showDialog(JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen));
         return;
     }
-    if (!room->ownSlot(slotID)) return;
+    if (!room->buySlotUnlessOwned(slotID)) return;
     jewels->use(kPrice, true);
     room->chooseSkin(slotID, skinID, true);
     showPrompt(kPromptDelivery);
@@ -281,13 +282,14 @@ void BuildMainLayer::playProgressFlyPaticle(const Vec2& point) {
     constexpr float kSeconds = 0.5f, kTurn = 0.4f * 3.14159265f;
     const Vec2 from = getRoomPoint(point), to = toLocal(buttons->getCurrentProgressPosInWorld());
     buttons->showProgress();
-    const Vec2 way = normalizedOrZero(to - from) * px(200);
+    const Vec2 handle = normalizedOrZero(to - from) * px(200);
     const float turn = to.x < from.x ? -kTurn : kTurn;
     if (auto* trail = MotionStreakEx::create(0.36f, px(16), px(150), kWhite, "Build/normal_tail.webp")) {
         trail->setBlend(Blend::Additive);
         trail->setPosition(from);
         addChild(trail, 4);
-        auto* fly = BezierTo::create(kSeconds, from + rotatedAbout(way, {}, turn), to + rotatedAbout(-way, {}, -turn), to);
+        auto* fly = BezierTo::create(kSeconds, from + rotatedAbout(handle, {}, turn),
+                                     to + rotatedAbout(-handle, {}, -turn), to);
         trail->run(Sequence::create({Ease::create(fly, Easing::sineIn), RemoveSelf::create()}));
     }
     callAfter(0.4f, [this] { showProgressAni(); });

@@ -72,20 +72,20 @@ void BuyBuildItemAlert::build() {
 
 void BuyBuildItemAlert::buyAction() {
     SoundManager::playButtonEffect();
-    if (!room || !room->ownSlot(slotID)) return leave();
+    if (!room || !room->buySlotUnlessOwned(slotID)) return closeSilently();
     const bool paid = payWithJewels(kPrice, kTAConsumeFurniture, [this] { rewardGiftItem(); }, [] {
         return JewelStoreAlert::create(JewelStoreAlert::Source::FurnitureDelivery);
     });
-    if (paid) leave();
+    if (paid) closeSilently();
 }
 
 void BuyBuildItemAlert::videoAdsDidCompletedCallback(Ref* sender) {
     AlertBase::videoAdsDidCompletedCallback(sender);
-    if (room && room->ownSlot(slotID)) rewardGiftItem();
+    if (room && room->buySlotUnlessOwned(slotID)) rewardGiftItem();
     TAEventVideoAd* event = TAEventVideoAd::create(kTAVideoFurniture, 1);
     event->setLevelType(kTALevelMain);
     TAManager::videoAdCompleted(event);
-    leave();
+    closeSilently();
 }
 
 void BuyBuildItemAlert::rewardGiftItem() {

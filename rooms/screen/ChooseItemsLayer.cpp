@@ -203,21 +203,21 @@ void ChooseItemsLayer::chooseAction(Ref* sender) {
 }
 
 // In the tutorial the slot is bought only now. If there are too few coins, nothing changes.
-void ChooseItemsLayer::take(int skinID) {
-    if (room->ownSlot(slotID)) room->chooseSkin(slotID, std::max(1, skinID), false);
+void ChooseItemsLayer::chooseSkin(int skinID) {
+    if (room->buySlotUnlessOwned(slotID)) room->chooseSkin(slotID, std::max(1, skinID), false);
     MainCoinItem::notifyCoinChanged();
 }
 
 void ChooseItemsLayer::confirmAction(Ref*) {
     SoundManager::playButtonEffect();
-    take(selectedSkin);
+    chooseSkin(selectedSkin);
     if (const auto closed = closedCallback) closed(slotID);
 }
 
 void ChooseItemsLayer::cancelAction(Ref*) {
     SoundManager::playButtonEffect();
     const SlotData* slot = room->getSlot(slotID);
-    if (slot && slot->isEmpty()) take(1);
+    if (slot && slot->isEmpty()) chooseSkin(1);
     if (const auto closed = closedCallback) closed(slotID);
 }
 

@@ -63,7 +63,7 @@ private:
     void addSkin(SkinDataLM* skin, int place);
     void addPriceTag(engine::Node* item);
     void addActionButton();
-    void take(int skinID);
+    void chooseSkin(int skinID);
     engine::Vec2 getRestingWorldPos(const engine::Vec2& point) const;
 
     engine::Vec2 findPlace(SlotCfg::FramePos framePos, const engine::Vec2& slot);

@@ -61,7 +61,7 @@ void NewRoomAlert::build() {
                         {plate->getContentSize().width / 2, px(70)})
         ->setPerfectWidth(plate->getContentSize().width * 0.8f);
     enterButton = addButton("AlertBase/btn_green.png", "Common.Enter", 110, TextEffect::GreenButton, {x, px(160)},
-                            closing());
+                            getCloseCallback());
     lock = addAnimation(UISpineFileID::NewRoomUnlockAni, "Idle", true, {x, px(800)});
     glow = addAnimation(UISpineFileID::NewRoomAni, "Show", false, {x, px(800)});
     glow->setVisible(false);

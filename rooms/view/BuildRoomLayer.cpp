@@ -252,7 +252,7 @@ void BuildRoomLayer::slotsAction(Ref* sender) {
 void BuildRoomLayer::tipsAction(Ref*) {
     SoundManager::playButtonEffect();
     MessageNode::show(Director::getScene(), {Director::getWindowSize().width / 2, px(940)},
-                      ScreenUtil::getWords("Common.UnlockTips"));
+                      ScreenUtil::getText("Common.UnlockTips"));
 }
 
 // In the tutorial the slot is bought when its first style is chosen.

@@ -65,7 +65,7 @@ void CatClimberLayer::onButtonPressed(MainButtonTag tag) {
 void CatClimberLayer::quickPlayAction() { onButtonPressed(kButtonStart); }
 
 void CatClimberLayer::showBuyScrewBatteryAlert(Ref*) {
-    if (isGuarded()) return;
+    if (isInputBlocked()) return;
     SoundManager::playButtonEffect();
     auto* alert = BuyScrewBatteryAlert::create("CatClimberLayer");
     if (!alert) return;

@@ -9,7 +9,7 @@ bool ScrewPauseLayer::init() {
     if (!initBar("PauseAlert/Screw/")) return false;
     setAnchor({0.5f, 0.5f});
     setPositionedByAnchor(true);
-    addButton("btn_reset.png", [this] { leaveBy(resetCallback); });
+    addButton("btn_reset.png", [this] { callAndFold(resetCallback); });
     addSoundMusicAndExit();
     return true;
 }

@@ -13,35 +13,36 @@ BoughtAlertBase::BoughtAlertBase(std::string background, std::vector<std::string
 
 BoughtAlertBase::~BoughtAlertBase() = default;
 
-void BoughtAlertBase::hold(RewardType type, int count) {
+void BoughtAlertBase::holdRewards(RewardType type, int count) {
     held.emplace(type, RefPtr<HeldReward>(HeldReward::create(type, count)));
 }
 
-void BoughtAlertBase::hold(const Vector<Reward*>& rewards, int quantity) {
-    for (const Reward* reward : rewards) hold(reward->getID(), reward->getNum() * quantity);
+void BoughtAlertBase::holdRewards(const Vector<Reward*>& rewards, int quantity) {
+    for (const Reward* reward : rewards) holdRewards(reward->getID(), reward->getNum() * quantity);
 }
 
-void BoughtAlertBase::arrive(RewardType type) {
+void BoughtAlertBase::showHeldRewards(RewardType type) {
     const auto [first, last] = held.equal_range(type);
     for (auto it = first; it != last; ++it) it->second->arrive();
     held.erase(first, last);
 }
 
-void BoughtAlertBase::arriveAll() {
+void BoughtAlertBase::showAllHeldRewards() {
     for (const auto& [type, reward] : held) reward->arrive();
     held.clear();
 }
 
 void BoughtAlertBase::didDismiss() {
-    arriveAll();
+    showAllHeldRewards();
     AlertBase::didDismiss();
 }
 
 void BoughtAlertBase::flyJewels(const Vec2& from) {
     if (!jewelItem) return;
     const Vec2 to = toLocal(jewelItem->getWorldJewelIconPosition());
-    RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = from, .to = to, .apart = 0.1f, .seconds = 0.8f},
-                      [this] { arrive(kRewardJewels); });
+    RewardFlight::fly(this,
+                      {.frame = "TopInfoNode/jewel.png", .from = from, .to = to, .interval = 0.1f, .seconds = 0.8f},
+                      [this] { showHeldRewards(kRewardJewels); });
     RewardFlight::bump(jewelItem, 0.85f);
 }
 

@@ -20,11 +20,11 @@ public:
 protected:
     explicit BoughtAlertBase(std::string background = "", std::vector<std::string> sheets = {});
 
-    // Keeps the counters from showing these rewards until `arrive`.
-    void hold(RewardType type, int count);
-    void hold(const engine::Vector<Reward*>& rewards, int quantity);
-    void arrive(RewardType type);                   // lets the counter show the held rewards of this type
-    void arriveAll();
+    // Keeps the counters from showing these rewards until `showHeldRewards`.
+    void holdRewards(RewardType type, int count);
+    void holdRewards(const engine::Vector<Reward*>& rewards, int quantity);
+    void showHeldRewards(RewardType type);
+    void showAllHeldRewards();
 
     // Lets jewels fly from a place in this dialog to its jewel counter, if that is shown.
     void flyJewels(const engine::Vec2& from);

@@ -106,7 +106,7 @@ void BuyPropAlert::buyAction(Ref* sender) {
     };
     if (!payWithJewels(price, getPayment(booster), handOver, createStore)) return;
     if (getGameData() && getGameData()->getEvent()) getGameData()->getEvent()->addUsedDiamonds(price);
-    leave();
+    closeSilently();
 }
 
 // Pending purchases

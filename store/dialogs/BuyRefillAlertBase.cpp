@@ -40,9 +40,9 @@ bool areVideosOffered() { return DataManager::currentUser()->getVideoData()->ifS
 IAPProduct* getUnlimited() { return IAPManager::sharedInstance()->getProduct(kIAPProductUnlimited); }
 }  // namespace
 
-BuyRefillAlertBase::BuyRefillAlertBase(const std::string& source, Look look)
+BuyRefillAlertBase::BuyRefillAlertBase(const std::string& source, Variant variant)
     : SellingAlertBase("AlertBG/BuyLivesAlertBG.webp", {"AlertLayer/Store/BuyLivesAlert"}), source(source),
-      look(std::move(look)) {
+      variant(std::move(variant)) {
     showJewelItem = true;
     listenVideoAds = true;
 }
@@ -59,8 +59,8 @@ void BuyRefillAlertBase::build() {
     addTitle("LivesStore.Title", {106, {{Vietnamese, 100}}}, {x, px(1155)});
     addCloseButton(px(1380, 1115));
 
-    picture = addPicture("BuyLivesAlert/" + look.picture + ".png", {x, px(kFullPlace)});
-    number = LMLabelSpriteFrame::create("0", "BuyLivesAlert/" + look.digits + "/");
+    picture = addPicture("BuyLivesAlert/" + variant.picture + ".png", {x, px(kFullPlace)});
+    number = LMLabelSpriteFrame::create("0", "BuyLivesAlert/" + variant.digits + "/");
     number->setAnchor({0.5f, 0.5f});
     containerNode->addChild(number, 1);
     unlimitedSign = addPicture("BuyLivesAlert/unlimited.png", {}, 1);
@@ -80,7 +80,7 @@ void BuyRefillAlertBase::addRefillButton() {
     Node* row =
         AutoCenterNode::create({ScreenUtil::createText("LivesStore.Refill", kButtonSizes, TextEffect::GreenButton),
                                 SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/jewel.png"),
-                                ScreenUtil::createNumber(std::to_string(look.price), 106, priceLook)},
+                                ScreenUtil::createNumber(std::to_string(variant.price), 106, priceLook)},
                                {px(22), px(22)});
     refillButton = addButton("AlertBase/btn_green_big.png", row, {middle(), px(73)},
                              [this](Ref* sender) { refillAction(sender); });
@@ -90,13 +90,13 @@ void BuyRefillAlertBase::addUnlimitedCard() {
     const Vec2 centre = px(1790, 614);
     const float width = px(435);
     const auto onCard = [&](float height) { return centre + Vec2(0, px(height)); };
-    addContentRect(addPicture("BuyLivesAlert/" + look.card, centre));
+    addContentRect(addPicture("BuyLivesAlert/" + variant.card, centre));
     addText("LivesStore.Card.Title", {66, {{{Russian, German, Vietnamese}, 56}}}, TextEffect::RedButton,
-            onCard(look.cardTitle))->setPerfectWidth(width);
-    addText("LivesStore.Card.Info", {60, {{Vietnamese, 50}}}, TextLook{{255, 255, 255}, look.cardOutline, 5},
-            onCard(look.cardInfo), {width, px(170)});
+            onCard(variant.cardTitle))->setPerfectWidth(width);
+    addText("LivesStore.Card.Info", {60, {{Vietnamese, 50}}}, TextLook{{255, 255, 255}, variant.cardOutline, 5},
+            onCard(variant.cardInfo), {width, px(170)});
 
-    ScaleMenuItem* button = addButton("BuyLivesAlert/btn_unlimited.png", nullptr, onCard(-look.cardButton),
+    ScaleMenuItem* button = addButton("BuyLivesAlert/btn_unlimited.png", nullptr, onCard(-variant.cardButton),
                                       [this](Ref* sender) { buyAction(sender); });
     const Size size = button->getContentSize();
     PriceTag* price = PriceTag::create(getUnlimited(), size.width * 0.85f, kStorePriceFont, "$ 1.99");
@@ -105,7 +105,7 @@ void BuyRefillAlertBase::addUnlimitedCard() {
 }
 
 Node* BuyRefillAlertBase::createVideoIcon() {
-    return SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/" + look.picture + "_icon.png");
+    return SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/" + variant.picture + "_icon.png");
 }
 
 void BuyRefillAlertBase::addVideoButton() {
@@ -122,7 +122,7 @@ void BuyRefillAlertBase::addVideoButton() {
 void BuyRefillAlertBase::addTexts() {
     const Vec2 low(middle(), px(310));
     fullLabel = addText("LivesStore.Info.Full", kInfoSizes, TextEffect::Brown, low, px(1200));
-    unlimitedLabel = addWords("", kInfoSizes, TextEffect::Brown, low, px(1300));
+    unlimitedLabel = addLiteralText("", kInfoSizes, TextEffect::Brown, low, px(1300));
 
     timeLabel = ScreenUtil::createNumber("00:00", 72, TextEffect::Brown);
     nextRow = AutoCenterNode::create({ScreenUtil::createText("LivesStore.Info.Next", kInfoSizes, TextEffect::Brown),
@@ -155,9 +155,9 @@ void BuyRefillAlertBase::refresh() {
 
 void BuyRefillAlertBase::refreshNumber(bool unlimited) {
     unlimitedSign->setVisible(unlimited);
-    unlimitedSign->setPosition(picture->getPosition() + px(look.unlimited.x, look.unlimited.y));
+    unlimitedSign->setPosition(picture->getPosition() + px(variant.unlimited.x, variant.unlimited.y));
     number->setVisible(!unlimited);
-    number->setPosition(picture->getPosition() + px(look.number.x, look.number.y));
+    number->setPosition(picture->getPosition() + px(variant.number.x, variant.number.y));
     number->setString(std::to_string(getRecord()->getDispalyNum()));
 
     // Three digits don't fit on a heart.
@@ -170,7 +170,7 @@ void BuyRefillAlertBase::refreshTexts(bool unlimited, bool full) {
     unlimitedLabel->setVisible(unlimited);
     nextRow->setVisible(!unlimited && !full);
     if (unlimited) {
-        unlimitedLabel->setString(ScreenUtil::getWords("LivesStore.Info.Unlimited") + " " +
+        unlimitedLabel->setString(ScreenUtil::getText("LivesStore.Info.Unlimited") + " " +
                                   getShortClockText(getRecord()->getDisplayUnlimitedTime()));
     } else if (!full) {
         const std::string clock = getShortClockText(getSecondsToNext());
@@ -201,14 +201,14 @@ JewelStoreAlert::Source BuyRefillAlertBase::getStoreSource() const {
 void BuyRefillAlertBase::refillAction(Ref*) {
     SoundManager::playButtonEffect();
     RefillData* record = getRecord();
-    const bool canPay = DataManager::currentUser()->getJewelData()->getJewelsReal() >= look.price;
+    const bool canPay = DataManager::currentUser()->getJewelData()->getJewelsReal() >= variant.price;
     if (record->isInUnlimitedReal() || (canPay && record->isFullReal())) return;
     const auto createStore = [this] {
         JewelStoreAlert* store = JewelStoreAlert::create(getStoreSource());
         if (store) store->setGameData(getGameData());
         return store;
     };
-    if (payWithJewels(look.price, look.payment, [record] { record->refill(true); }, createStore)) leave();
+    if (payWithJewels(variant.price, variant.payment, [record] { record->refill(true); }, createStore)) closeSilently();
 }
 
 void BuyRefillAlertBase::buyAction(Ref*) {

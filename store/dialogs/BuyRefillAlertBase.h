@@ -26,7 +26,7 @@ public:
 protected:
     // What differs between lives and battery. Lengths are for `px`. `cardTitle` and `cardInfo` are heights above the
     // middle of the card, `cardButton` is a distance below it.
-    struct Look {
+    struct Variant {
         std::string picture;                        // "heart" or "battery": the beginning of its pictures' names
         std::string digits;                         // the folder with the pictures of the digits
         engine::Vec2 number, unlimited;             // offsets from the middle of the picture
@@ -37,7 +37,7 @@ protected:
         TADiamondConsume payment;
     };
 
-    BuyRefillAlertBase(const std::string& source, Look look);
+    BuyRefillAlertBase(const std::string& source, Variant variant);
 
     void build() override;
     void refresh();                                 // shows what time, a video or a purchase has changed
@@ -63,7 +63,7 @@ private:
     void refreshTexts(bool unlimited, bool full);
     JewelStoreAlert::Source getStoreSource() const;
 
-    const Look look;
+    const Variant variant;
 
     // Children. There is a video button only for players who are offered videos.
     UISpineAnimation* light = nullptr;

@@ -40,7 +40,7 @@ BuyResultAlert::BuyResultAlert(bool success, IAPProduct* product, int quantity)
     if (!success || !cfg) return;
     showJewelItem = !cfg->isLivesStoreUnlimited();
     showLivesItem = cfg->containsRewardLives();
-    hold(cfg->getRewards(), quantity);
+    holdRewards(cfg->getRewards(), quantity);
 }
 
 BuyResultAlert::~BuyResultAlert() = default;
@@ -57,7 +57,7 @@ void BuyResultAlert::build() {
     picture = nullptr;
     if (const IAPProductCfg* cfg = getCfg(product)) addProduct(*cfg);
     addMessage();
-    addButton("AlertBase/btn_green.png", "Common.OK", {110}, TextEffect::GreenButton, {x, px(50)}, closing());
+    addButton("AlertBase/btn_green.png", "Common.OK", {110}, TextEffect::GreenButton, {x, px(50)}, getCloseCallback());
 }
 
 void BuyResultAlert::addProduct(const IAPProductCfg& cfg) {
@@ -93,7 +93,7 @@ void BuyResultAlert::addPack(int id) {
 }
 
 void BuyResultAlert::addCount(const std::string& text) {
-    addWords(text, {68}, kProductLook, {middle(), px(515)});
+    addLiteralText(text, {68}, kProductLook, {middle(), px(515)});
 }
 
 void BuyResultAlert::addMessage() {
@@ -135,8 +135,8 @@ void BuyResultAlert::playCollectAni() {
     if (!livesItem) return;
     auto* heart = ScreenUtil::addPicture(this, "TopInfoNode/heart.png", from, 1);
     RewardFlight::fly(this, heart, {.to = toLocal(livesItem->getWorldLifeIconPosition()), .seconds = 0.8f}, [this] {
-        arrive(kRewardLife);
-        arrive(kRewardUnlimitedLives);
+        showHeldRewards(kRewardLife);
+        showHeldRewards(kRewardUnlimitedLives);
     });
     RewardFlight::bump(livesItem, 0.85f);
 }

@@ -24,7 +24,7 @@ bool DiscountLabel::init(int percent, float size, const TextStyle& style, float 
     const auto language = lumaro2d::LMLanguageManager::currentGameLanguage();
     const bool isChinese = language == SimpleChinese || language == TraditionalChinese;
     const std::string number = isChinese ? getTenthsLeft(percent) : std::to_string(percent) + "%";
-    auto* numberLabel = ScreenUtil::createWords(number, size, style);
+    auto* numberLabel = ScreenUtil::createLiteralText(number, size, style);
     auto* words = ScreenUtil::createText("Common.Discount", size, style);
     addChild(numberLabel);
     addChild(words);

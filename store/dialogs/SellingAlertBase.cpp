@@ -103,7 +103,7 @@ void SellingAlertBase::checkPendingTransactions() {
 
 void SellingAlertBase::showDelivery(AlertBase* dialog) { pushAlert(dialog, Animation::Left, Animation::Right); }
 
-void SellingAlertBase::makeWayFor(AlertBase* next) {
+void SellingAlertBase::replaceWith(AlertBase* next) {
     if (!next || !isInFront()) return;
     const RefPtr<AlertBase> kept(next);
     const RefPtr<Node> node(getParent());

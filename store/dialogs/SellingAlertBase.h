@@ -38,7 +38,7 @@ protected:
     virtual void showDelivery(AlertBase* dialog);
 
     bool isInFront() const;                         // in the scene, and neither entering nor leaving
-    void makeWayFor(AlertBase* next);               // `next` replaces this dialog and returns to its parent
+    void replaceWith(AlertBase* next);              // `next` returns to this dialog's parent
     void addContentRect(const engine::Node* part);  // a tap on this part doesn't close the dialog
 
 private:

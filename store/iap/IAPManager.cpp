@@ -38,11 +38,11 @@ void IAPManager::init() {
 
 void IAPManager::loadAllProducts() {
     std::lock_guard lock(mutex);
-    fileProducts();
+    indexProducts();
 }
 
 // The caller holds `mutex`. An empty list is tried again at each call: the configuration may not have been read yet.
-void IAPManager::fileProducts() {
+void IAPManager::indexProducts() {
     if (!products.empty()) return;
     for (IAPProductCfg* cfg : DataConfig::shareInstance()->getAllIAPProductCfgArray()) {
         const auto product = RefPtr<IAPProduct>::adopt(new IAPProduct(cfg));
@@ -63,25 +63,25 @@ static T* findByID(const Vector<T*>& list, IAPProductID id) {
 
 IAPProductCfg* IAPManager::getProductCfg(IAPProductID id) {
     std::lock_guard lock(mutex);
-    fileProducts();
+    indexProducts();
     return findByID(cfgs, id);
 }
 
 IAPProduct* IAPManager::getProduct(IAPProductID id) {
     std::lock_guard lock(mutex);
-    fileProducts();
+    indexProducts();
     return findByID(products, id);
 }
 
 IAPProductCfg* IAPManager::getProductCfg(const std::string& identifier) {
     std::lock_guard lock(mutex);
-    fileProducts();
+    indexProducts();
     return cfgsByIdentifier.at(identifier);
 }
 
 IAPProduct* IAPManager::getProduct(const std::string& identifier) {
     std::lock_guard lock(mutex);
-    fileProducts();
+    indexProducts();
     return productsByIdentifier.at(identifier);
 }
 

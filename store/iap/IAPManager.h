@@ -53,7 +53,7 @@ public:
 private:
     IAPManager();
     ~IAPManager() override;
-    void fileProducts();
+    void indexProducts();
 
     std::mutex mutex;                                       // guards the catalogue
     engine::Vector<IAPProductCfg*> cfgs;

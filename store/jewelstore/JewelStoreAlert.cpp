@@ -61,7 +61,7 @@ Vec2 JewelStoreAlert::fromTop(float x, float distance) const {
     return {x, window.height / 2 + (window.height / 2 - px(distance)) / DeviceUtil::getJewelStoreScaleForPad()};
 }
 
-float JewelStoreAlert::getShift(float whenShown) const {
+float JewelStoreAlert::getBannerOffset(float whenShown) const {
     return banner && !DeviceUtil::isScaleForPad() ? px(whenShown) : 0;
 }
 
@@ -71,7 +71,7 @@ void JewelStoreAlert::build() {
     addBanner();
 
     const bool isVietnamese = LMLanguageManager::currentGameLanguage() == Vietnamese;
-    titlePlace = fromTop(middle(), isVietnamese ? 120 : 108) + Vec2(0, getShift(25));
+    titlePlace = fromTop(middle(), isVietnamese ? 120 : 108) + Vec2(0, getBannerOffset(25));
     title = AutoLocalizeSprite::createWithSpriteFrameName("BuyCoinAlert/title/title.png");
     title->setPosition(titlePlace);
     containerNode->addChild(title);
@@ -103,7 +103,7 @@ void JewelStoreAlert::addBanner() {
 
 void JewelStoreAlert::addFeature() {
     feature = JewelStoreFeature::create();
-    feature->setPosition({middle(), (containerNode->getContentSize().height - px(185)) / 2 - getShift(36)});
+    feature->setPosition({middle(), (containerNode->getContentSize().height - px(185)) / 2 - getBannerOffset(36)});
     feature->cardCallback = [this](JewelStoreCard* card) { cardAction(card); };
     feature->specialCardCallback = [this](EventCardBase* card) { specialCardAction(card); };
     listenToVideos(feature->getAllCards());
@@ -120,7 +120,7 @@ void JewelStoreAlert::showMore() {
     feature = nullptr;
 
     all = JewelStoreAll::create();
-    all->setPosition({0, -getShift(36)});
+    all->setPosition({0, -getBannerOffset(36)});
     all->cardCallback = [this](JewelStoreCard* card) { cardAction(card); };
     all->specialCardCallback = [this](EventCardBase* card) { specialCardAction(card); };
     listenToVideos(all->getAllCards());
@@ -201,7 +201,7 @@ bool JewelStoreAlert::handles(const IAPProductCfg& product) const { return !prod
 
 void JewelStoreAlert::showDelivery(AlertBase* dialog) {
     const bool takesOver = dynamic_cast<PiggyBankOpenAlert*>(dialog) || dynamic_cast<SpecialOfferRewardsAlert*>(dialog);
-    if (takesOver) makeWayFor(dialog);
+    if (takesOver) replaceWith(dialog);
     else SellingAlertBase::showDelivery(dialog);
 }
 
@@ -236,7 +236,8 @@ void JewelStoreAlert::playJewelFlyAni(Node* from) {
     SoundManager::playEffect(kSoundCoinFly);
     const Vec2 start = toLocal(NodeUtil::getWorldMiddle(from));
     const Vec2 end = toLocal(jewelItem->getWorldJewelIconPosition());
-    RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = start, .to = end, .apart = 0.1f, .seconds = 0.8f},
+    RewardFlight::fly(this,
+                      {.frame = "TopInfoNode/jewel.png", .from = start, .to = end, .interval = 0.1f, .seconds = 0.8f},
                       nullptr);
     callAfter(0.3f, [] { MainJewelItem::notifyJewelsChanged(); });
 }

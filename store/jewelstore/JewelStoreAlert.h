@@ -50,7 +50,7 @@ private:
     void addBanner();
     void listenToVideos(const engine::Vector<JewelStoreCard*>& cards);
     // How far a part moves to make room for the banner: `px(whenShown)`, or 0 without a banner and in narrow windows.
-    float getShift(float whenShown) const;
+    float getBannerOffset(float whenShown) const;
     engine::Vec2 fromTop(float x, float distance) const;        // the point `distance` below the upper edge
 
     Source source;

@@ -149,7 +149,7 @@ void JewelStoreCard::addRewards(const IAPProductCfg& cfg) {
         const std::string picture = rewards[i]->getID() == kRewardUnlimitedLives
             ? "heart" : "item_" + std::to_string(rewards[i]->getID());
         ScreenUtil::addPicture(this, "BuyCoinAlert/" + picture + ".png", centre + px(x, y), 1);
-        auto* number = ScreenUtil::createWords(rewards[i]->getNumString(), 60, TextEffect::Amber);
+        auto* number = ScreenUtil::createLiteralText(rewards[i]->getNumString(), 60, TextEffect::Amber);
         number->setAnchor({0, 0.5f});
         number->setPerfectWidth(px(128));
         number->setPosition(centre + px(x + 66, y));
@@ -211,8 +211,8 @@ void JewelStoreCard::addVideoButton() {
     auto* watch = ScreenUtil::createText("Common.Button.Watch",
                                          {76, {{{SimpleChinese, TraditionalChinese}, 72}, {French, 62}, {Russian, 50}}},
                                          TextEffect::BlueButton);
-    Sprite* ready = ScreenUtil::createPlate("BuyCoinAlert/btn_blue.png",
-                                            AutoCenterNode::create({picture("video.png"), watch}, {px(8)}));
+    Sprite* ready = ScreenUtil::createPictureWith("BuyCoinAlert/btn_blue.png",
+                                                  AutoCenterNode::create({picture("video.png"), watch}, {px(8)}));
 
     Sprite* circle = picture("circle.png");
     circle->run(Forever::create(RotateBy::create(4, 360)));
@@ -227,7 +227,7 @@ void JewelStoreCard::addVideoButton() {
     timeLabel =
         ScreenUtil::createNumber("00:00:00", 70, TextLook{{255, 255, 255}, {110, 110, 110}, 6, {120, 122, 125}, 6});
     countdownView = AutoCenterNode::create({picture("clock.png"), timeLabel}, {px(10)});
-    Sprite* waiting = ScreenUtil::createPlate("BuyCoinAlert/btn_grey.png", loadingView);
+    Sprite* waiting = ScreenUtil::createPictureWith("BuyCoinAlert/btn_grey.png", loadingView);
     const Size size = waiting->getContentSize();
     countdownView->setAnchor({0.5f, 0.5f});
     countdownView->setPosition({size.width / 2, size.height * 0.55f});

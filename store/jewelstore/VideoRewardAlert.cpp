@@ -48,17 +48,17 @@ void VideoRewardAlert::build() {
 
     const TextSizes collectSizes(110, {{{SimpleChinese, TraditionalChinese, Korean, Japanese}, 100}, {Thai, 130}});
     const auto addCollect = [&](const char* frame, const Vec2& place) {
-        return addButton(frame, "Common.Collect", collectSizes, TextEffect::GreenButton, place, closing());
+        return addButton(frame, "Common.Collect", collectSizes, TextEffect::GreenButton, place, getCloseCallback());
     };
     bigButton = addCollect("AlertBase/btn_green.png", {x, px(50)});
     smallButton = addCollect("AlertBase/btn_green_small.png", {x - px(374), px(70)});
-    auto* words = ScreenUtil::createWords(ScreenUtil::getWords("Common.Get") + " x2",
-                                          {94,
-                                           {{{SimpleChinese, TraditionalChinese, German, French}, 82},
-                                            {Portuguese, 80},
-                                            {{Spanish, Italian}, 72},
-                                            {Russian, 55}}},
-                                          TextEffect::BlueButton);
+    auto* words = ScreenUtil::createLiteralText(ScreenUtil::getText("Common.Get") + " x2",
+                                                {94,
+                                                 {{{SimpleChinese, TraditionalChinese, German, French}, 82},
+                                                  {Portuguese, 80},
+                                                  {{Spanish, Italian}, 72},
+                                                  {Russian, 55}}},
+                                                TextEffect::BlueButton);
     Node* row =
         AutoCenterNode::create({SpriteUtil::createWithSpriteFrameName("BuyCoinAlert/video.png"), words}, {px(30)});
     watchButton = addVideoButton(row, true, {x + px(374), px(70)});
@@ -98,5 +98,5 @@ void VideoRewardAlert::videoAdsDidCompletedCallback(Ref* sender) {
 void VideoRewardAlert::closeAction(Ref*) {
     SoundManager::playButtonEffect();
     if (auto* store = dynamic_cast<JewelStoreAlert*>(getParent())) store->playJewelFlyAni(jewelIcon);
-    leave();
+    closeSilently();
 }

@@ -16,7 +16,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr int kMostSameOffers = 3;
+static constexpr int kMaxSameOffers = 3;
 
 SpecialOfferData::SpecialOfferData() : lastPaidProduct(kIAPProductNone), activeProduct(kIAPProductNone) {}
 
@@ -127,7 +127,7 @@ IAPProductID SpecialOfferData::chooseProduct(float maxPaid) {
 // An offer that came three times without a purchase is replaced by the next cheaper one.
 IAPProductID SpecialOfferData::stepDownWhenRepeated(IAPProductID choice) {
     if (choice == activeProduct) ++sameCount;
-    return sameCount < kMostSameOffers ? choice : IAPProductID(choice - 1);
+    return sameCount < kMaxSameOffers ? choice : IAPProductID(choice - 1);
 }
 
 // Purchases

@@ -27,7 +27,7 @@ protected:
 
     // Closes all dialogs, and taps the screen when prizes wait for a tap.
     void closeAll(PlainScreen* screen) {
-        for (int i = 0; i < 60 && screen->isGuarded(); ++i) {
+        for (int i = 0; i < 60 && screen->isInputBlocked(); ++i) {
             if (LMAlertBase* alert = screen->findAlert()) close(alert);
             else tap({426, 240});
             play(0.5f);
@@ -36,7 +36,7 @@ protected:
 
     // Expects that all buttons and the back key answer.
     static void expectFree(PlainScreen* screen, const std::string& when) {
-        EXPECT_FALSE(screen->isGuarded()) << when;
+        EXPECT_FALSE(screen->isInputBlocked()) << when;
         InputQueue::key(KeyCode::Back, false);
         play(0.6f);
         ASSERT_TRUE(screen->findAlert()) << when;   // the question whether to leave the game
@@ -95,7 +95,7 @@ TEST_F(MainQueue, DialogsWaitForWhatFlies) {
     fillPiggyBank();                                // a new piggy bank opens its dialog
     PlainScreen* screen = enter(kSourceWonLevel);
     play(1.6f);
-    EXPECT_TRUE(screen->isGuarded());
+    EXPECT_TRUE(screen->isInputBlocked());
     EXPECT_FALSE(screen->findAlert());
     play(0.5f);
     EXPECT_TRUE(screen->findAlert());
@@ -109,7 +109,7 @@ TEST_F(MainQueue, GoesOnWhenTheClockIsSetBack) {
     offerVideos();
     fillPiggyBank();
     PlainScreen* screen = enter(kSourceWonLevel);
-    for (int i = 0; i < 60 && screen->isGuarded(); ++i) {
+    for (int i = 0; i < 60 && screen->isInputBlocked(); ++i) {
         if (LMAlertBase* alert = screen->findAlert()) close(alert);
         Clock::freeze(Clock::now() - 3600);
         play(0.5f);

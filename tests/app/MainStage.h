@@ -47,7 +47,7 @@ public:
         return nullptr;
     }
 
-    using MainLayerBase::isGuarded;
+    using MainLayerBase::isInputBlocked;
 };
 
 // A fixture with a new player, the game's real data, main screens, and functions that open the events shown there.

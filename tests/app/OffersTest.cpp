@@ -68,7 +68,7 @@ protected:
     // Closes the dialogs that the main screen opens by itself until an `Alert` comes. Returns that, or null.
     template <class Alert>
     static RefPtr<Alert> findAmongPopUps(PlainScreen* screen) {
-        for (int i = 0; i < 60 && screen->isGuarded(); ++i) {
+        for (int i = 0; i < 60 && screen->isInputBlocked(); ++i) {
             LMAlertBase* open = screen->findAlert();
             if (auto* wanted = dynamic_cast<Alert*>(open)) return RefPtr<Alert>(wanted);
             if (open) close(open);
@@ -173,7 +173,7 @@ TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
         EXPECT_TRUE(frame == 0 || user()->getProfileData()->isHeadFrameUnlocked(frame));
         EXPECT_EQ(bank->getCollectedNum(), 0);
         findAmongPopUps<OutOfMovesAlert>(screen);
-        EXPECT_FALSE(screen->isGuarded());
+        EXPECT_FALSE(screen->isInputBlocked());
     }
 }
 

@@ -210,8 +210,8 @@ TEST_F(DialogFrame, LocksItsButtonsWhileAVideoPlays) {
 
 TEST_F(DialogFrame, OffersAVideoWhenThereIsOne) {
     double wait = 0;
-    RefPtr<VideoButton> button(VideoButton::create(ScreenUtil::createWords("Watch", 90, TextEffect::BlueButton), true,
-                                                   nullptr));
+    auto* text = ScreenUtil::createLiteralText("Watch", 90, TextEffect::BlueButton);
+    RefPtr<VideoButton> button(VideoButton::create(text, true, nullptr));
     button->setWaitingTime([&] { return wait; });
     button->setVideosLeft(3);
     for (int times = 0; times < 2; ++times) {

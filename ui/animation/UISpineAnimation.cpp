@@ -24,7 +24,7 @@ UISpineFileID UISpineAnimation::getFileID() const { return spineData ? spineData
 
 void UISpineAnimation::setAnimation(UISpineAnimationID id, bool loop) { play(UISpineRes::getAnimationName(id), loop); }
 
-void UISpineAnimation::playAndLeave(const std::string& clip) {
+void UISpineAnimation::playAndRemove(const std::string& clip) {
     const float seconds = std::max(play(clip, false), 0.0f);
     run(Sequence::create({Delay::create(seconds), RemoveSelf::create()}));
 }

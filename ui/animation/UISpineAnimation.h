@@ -18,7 +18,7 @@ public:
     void setAnimation(UISpineAnimationID id, bool loop);
 
     // Plays the clip once and then removes the figure from its parent. Without such a clip it is removed at once.
-    void playAndLeave(const std::string& clip);
+    void playAndRemove(const std::string& clip);
 
 private:
     engine::RefPtr<UISpineData> spineData;

@@ -114,13 +114,13 @@ AutoLocalizeLabel* AlertBase::addTitle(const std::string& key, const TextSizes& 
 }
 
 AutoLocalizeLabel* AlertBase::addText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
-                                      const Vec2& position, const TextRoom& room) {
-    return ScreenUtil::addText(containerNode, key, sizes, style, position, room);
+                                      const Vec2& position, const TextBounds& bounds) {
+    return ScreenUtil::addText(containerNode, key, sizes, style, position, bounds);
 }
 
-AutoLocalizeLabel* AlertBase::addWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
-                                       const Vec2& position, const TextRoom& room) {
-    return ScreenUtil::addWords(containerNode, words, sizes, style, position, room);
+AutoLocalizeLabel* AlertBase::addLiteralText(const std::string& words, const TextSizes& sizes, const TextStyle& style,
+                                             const Vec2& position, const TextBounds& bounds) {
+    return ScreenUtil::addLiteralText(containerNode, words, sizes, style, position, bounds);
 }
 
 Sprite* AlertBase::addPicture(const std::string& frame, const Vec2& position, int z) {
@@ -151,7 +151,7 @@ ScaleMenuItem* AlertBase::addButton(const std::string& frame, Node* content, con
 }
 
 ScaleMenuItem* AlertBase::addCloseButton(const Vec2& position, const std::string& frame) {
-    return addButton(frame, nullptr, position, closing());
+    return addButton(frame, nullptr, position, getCloseCallback());
 }
 
 VideoButton* AlertBase::addVideoButton(Node* content, bool small, const Vec2& position) {
@@ -161,7 +161,7 @@ VideoButton* AlertBase::addVideoButton(Node* content, bool small, const Vec2& po
     return button;
 }
 
-MenuItem::Callback AlertBase::closing() {
+MenuItem::Callback AlertBase::getCloseCallback() {
     return [this](Ref* sender) { closeAction(sender); };
 }
 
@@ -175,8 +175,8 @@ void AlertBase::listen(const std::string& event, const std::function<void(LMEven
 void AlertBase::createCounters() {
     Menu* bar = Menu::create();
     addChild(bar, 11);
-    const auto add = [this, bar](CounterItem* counter, const Vec2& place) {
-        counter->setPosition(place);
+    const auto add = [this, bar](CounterItem* counter, const Vec2& position) {
+        counter->setPosition(position);
         counter->setScale(alertContainerScale());
         counter->setOriginScale(alertContainerScale());
         counter->setEnabled(false);
@@ -250,12 +250,12 @@ void AlertBase::waitForPictures() {
     if (!isShowing || !TextureCache::isLoading() || Clock::isFrozen()) return;
     setVisible(false);
     NodeUtil::pauseAllNodes(this);
-    comeWhenLoaded();
+    showWhenLoaded();
 }
 
-void AlertBase::comeWhenLoaded() {
+void AlertBase::showWhenLoaded() {
     InputQueue::call([dialog = RefPtr<AlertBase>(this)] {
-        if (TextureCache::isLoading()) return dialog->comeWhenLoaded();
+        if (TextureCache::isLoading()) return dialog->showWhenLoaded();
         dialog->setVisible(true);
         NodeUtil::resumeAllNodes(dialog);
     });
@@ -263,10 +263,10 @@ void AlertBase::comeWhenLoaded() {
 
 void AlertBase::announceShow() {
     setTag(alertTag());
-    for (const auto& [counter, place] : getCounters()) {
+    for (const auto& [counter, position] : getCounters()) {
         counter->refresh();
-        counter->setPosition(place + Vec2(0, px(250) * alertContainerScale()));
-        counter->slideIn(place);
+        counter->setPosition(position + Vec2(0, px(250) * alertContainerScale()));
+        counter->slideIn(position);
     }
     waitForPictures();
     post(kEventAlertWillShow, this);
@@ -280,16 +280,16 @@ void AlertBase::dismiss(Animation to) {
 }
 
 void AlertBase::announceDismiss() {
-    for (const auto& [counter, place] : getCounters()) {
-        counter->setPosition(place);
-        counter->slideOut(place, alertContainerScale());
+    for (const auto& [counter, position] : getCounters()) {
+        counter->setPosition(position);
+        counter->slideOut(position, alertContainerScale());
     }
     post(kEventAlertWillDismiss, this);
 }
 
 // `Pop` is quicker here than in `LMAlertBase`.
 float AlertBase::playEntrance(Animation from) {
-    if (from != Animation::Pop) return comeIn(from);
+    if (from != Animation::Pop) return animateIn(from);
     constexpr float kSeconds = 0.43f;
     fadeShadowIn(kSeconds);
     containerNode->stopActions();
@@ -300,7 +300,7 @@ float AlertBase::playEntrance(Animation from) {
 }
 
 float AlertBase::playExit(Animation to) {
-    if (to != Animation::Pop) return goOut(to);
+    if (to != Animation::Pop) return animateOut(to);
     constexpr float kSeconds = 0.23f;
     fadeShadowOut(kSeconds);
     containerNode->run(LMActionCommon::scaleDown(alertContainerScale()));
@@ -321,7 +321,7 @@ void AlertBase::popAlert(Animation out, Animation in) {
 void AlertBase::popToGrandParentAlert(Animation out, Animation in) {
     LMAlertBase* grandParent = getParentAlert() ? getParentAlert()->getParentAlert() : nullptr;
     if (!grandParent || !canDismiss()) return;
-    goBackTo(grandParent, out, in);
+    dismissAndShow(grandParent, out, in);
     post(kEventAlertWillShow, grandParent);
 }
 
@@ -329,10 +329,10 @@ void AlertBase::popToGrandParentAlert(Animation out, Animation in) {
 
 void AlertBase::closeAction(Ref*) {
     SoundManager::playButtonEffect();
-    leave();
+    closeSilently();
 }
 
-void AlertBase::leave() {
+void AlertBase::closeSilently() {
     if (getParentAlert()) popAlert(Animation::Right, Animation::Left);
     else dismiss();
 }

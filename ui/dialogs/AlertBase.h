@@ -125,9 +125,9 @@ protected:
     AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& position,
                                 const TextStyle& style = TextEffect::Title);
     AutoLocalizeLabel* addText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
-                               const engine::Vec2& position, const TextRoom& room = {});
-    AutoLocalizeLabel* addWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
-                                const engine::Vec2& position, const TextRoom& room = {});
+                               const engine::Vec2& position, const TextBounds& bounds = {});
+    AutoLocalizeLabel* addLiteralText(const std::string& words, const TextSizes& sizes, const TextStyle& style,
+                                      const engine::Vec2& position, const TextBounds& bounds = {});
     engine::Sprite* addPicture(const std::string& frame, const engine::Vec2& position, int z = 0);
     UISpineAnimation* addAnimation(UISpineFileID file, const std::string& clip, bool loop,
                                    const engine::Vec2& position, int z = 0);
@@ -138,13 +138,13 @@ protected:
                              const engine::MenuItem::Callback& callback, bool idle = false);
     ScaleMenuItem* addCloseButton(const engine::Vec2& position, const std::string& frame = "AlertBase/btn_close.png");
     VideoButton* addVideoButton(engine::Node* content, bool small, const engine::Vec2& position);  // calls `watchVideo`
-    engine::MenuItem::Callback closing();           // calls `closeAction`
+    engine::MenuItem::Callback getCloseCallback();  // calls `closeAction`
 
     // Calls the function at each event of this name while the dialog is in the scene. `rebuild` ends that.
     void listen(const std::string& event, const std::function<void(lumaro2d::LMEvent*)>& function);
 
     // Closes the dialog without a sound. If another dialog has pushed this one, that dialog returns.
-    void leave();
+    void closeSilently();
 
     // Asks for a rewarded video and locks the buttons until it has ended, at most for some seconds. False when no video
     // starts.
@@ -199,7 +199,7 @@ private:
     std::vector<std::pair<CounterItem*, engine::Vec2>> getCounters();       // those shown, each with its place
     void finishVideo();
     void waitForPictures();
-    void comeWhenLoaded();
+    void showWhenLoaded();
 
     std::string background;
     std::vector<std::string> sheets;

@@ -13,7 +13,7 @@
 using namespace engine;
 using enum lumaro2d::LMLanguageType;
 
-static constexpr uint8_t kVeil = 229;               // opacity
+static constexpr uint8_t kShadowOpacity = 229;      // opacity
 
 HelpLayerBase::HelpLayerBase() = default;
 
@@ -23,7 +23,7 @@ HelpLayerBase::~HelpLayerBase() {
 
 bool HelpLayerBase::init() {
     if (!LMLayerBase::init()) return false;
-    maskLayer = ColorLayer::create({0, 0, 0, kVeil});
+    maskLayer = ColorLayer::create({0, 0, 0, kShadowOpacity});
     addChild(maskLayer);
 
     containerNode = Node::create();
@@ -38,35 +38,36 @@ bool HelpLayerBase::init() {
 
 // Content
 
-AutoLocalizeLabel* HelpLayerBase::addTitle(const std::string& key, const TextSizes& sizes, const Vec2& place) {
-    AutoLocalizeLabel* title = ScreenUtil::addText(containerNode, key, sizes, TextEffect::Golden, place);
-    addEntrance([=] { Entrance::slideIn(title, place, px(0, 300), 0.15f, 0.3f); });
+AutoLocalizeLabel* HelpLayerBase::addTitle(const std::string& key, const TextSizes& sizes, const Vec2& position) {
+    AutoLocalizeLabel* title = ScreenUtil::addText(containerNode, key, sizes, TextEffect::Golden, position);
+    addEntrance([=] { Entrance::slideIn(title, position, px(0, 300), 0.15f, 0.3f); });
     return title;
 }
 
 // The caption falls a little too far and settles.
-AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextSizes& sizes, const Vec2& place,
-                                             float delay, const TextRoom& room) {
+AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextSizes& sizes, const Vec2& position,
+                                             float delay, const TextBounds& bounds) {
     AutoLocalizeLabel* caption =
-        ScreenUtil::addText(containerNode, key, sizes, TextLook{{255, 255, 255}}, place, room);
+        ScreenUtil::addText(containerNode, key, sizes, TextLook{{255, 255, 255}}, position, bounds);
     addEntrance([=] {
         const auto fall = [](float seconds, const Vec2& end) {
             return Ease::create(MoveTo::create(seconds, end), Easing::sineInOut);
         };
         caption->stopActions();
         caption->setOpacity(0);
-        caption->setPosition(place + px(0, 25));
+        caption->setPosition(position + px(0, 25));
         caption->run(Sequence::create(
-            {Delay::create(delay), Together::create({fall(0.233f, place - px(0, 19)), FadeTo::create(0.233f, 255)}),
-             fall(0.267f, place)}));
+            {Delay::create(delay), Together::create({fall(0.233f, position - px(0, 19)), FadeTo::create(0.233f, 255)}),
+             fall(0.267f, position)}));
     });
     return caption;
 }
 
-void HelpLayerBase::addLevelBadge(const Vec2& place, float delay) {
+void HelpLayerBase::addLevelBadge(const Vec2& position, float delay) {
     const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
     const TextSizes sizes(87, {{{Japanese, Thai}, 62}, {Korean, 80}});          // small enough for one line
-    AutoLocalizeLabel* badge = ScreenUtil::addText(containerNode, "Common.LevelCompleted", sizes, look, place, {px(450), px(200)});
+    AutoLocalizeLabel* badge =
+        ScreenUtil::addText(containerNode, "Common.LevelCompleted", sizes, look, position, {px(450), px(200)});
     badge->setRotation(-3);
     addEntrance([=] {
         const auto scale = [](float seconds, float end) {
@@ -81,19 +82,19 @@ void HelpLayerBase::addLevelBadge(const Vec2& place, float delay) {
     });
 }
 
-UISpineAnimation* HelpLayerBase::addFigure(UISpineFileID file, const std::string& clip, const Vec2& place) {
+UISpineAnimation* HelpLayerBase::addFigure(UISpineFileID file, const std::string& clip, const Vec2& position) {
     figures.push_back(file);
     UISpineAnimation* figure = ScreenUtil::createAnimation(file, clip, false);
-    figure->setPosition(place);
+    figure->setPosition(position);
     containerNode->addChild(figure, -1);
     addEntrance([=] { figure->play(clip, false); });
     return figure;
 }
 
 void HelpLayerBase::addTapHint() {
-    const Vec2 place(Director::getWindowSize().width / 2, px(72));
+    const Vec2 position(Director::getWindowSize().width / 2, px(72));
     const TextLook look{{255, 255, 255}, {201, 91, 11}, 4};
-    tapLabel = ScreenUtil::addText(this, "Common.TapToContinue", 65, look, place);
+    tapLabel = ScreenUtil::addText(this, "Common.TapToContinue", 65, look, position);
     addEntrance([this] { Entrance::fadeIn(tapLabel, showingTime - 0.2f); });
 }
 
@@ -110,7 +111,7 @@ void HelpLayerBase::show() {
 
     maskLayer->stopActions();
     maskLayer->setOpacity(0);
-    maskLayer->run(FadeTo::create(0.1f, kVeil));
+    maskLayer->run(FadeTo::create(0.1f, kShadowOpacity));
     containerNode->stopActions();
     containerNode->setScale(getContainerScale());
     containerNode->setOpacity(255);

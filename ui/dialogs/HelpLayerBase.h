@@ -39,11 +39,11 @@ protected:
 
     // Fills the container. Places are measured from the middle of the window, delays from the beginning of `show`.
     virtual void build() = 0;
-    AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& place);
-    AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& place,
-                                  float delay, const TextRoom& room = {});
-    void addLevelBadge(const engine::Vec2& place, float delay = 0);         // "Level completed", tilted
-    UISpineAnimation* addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& place);
+    AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& position);
+    AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& position,
+                                  float delay, const TextBounds& bounds = {});
+    void addLevelBadge(const engine::Vec2& position, float delay = 0);      // "Level completed", tilted
+    UISpineAnimation* addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& position);
 
     // The scale of the container, which is smaller in narrow windows.
     virtual float getContainerScale() const;

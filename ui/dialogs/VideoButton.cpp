@@ -23,12 +23,12 @@ bool VideoButton::init(Node* content, bool small, const Callback& callback) {
     circle = SpriteUtil::createWithSpriteFrameName("AlertBase/loading.png");
     AutoLocalizeLabel* words = ScreenUtil::createText("Common.Loading", {86, {{Thai, 100}}}, TextEffect::GreyButton);
     loadingSign = AutoCenterNode::create({words, circle}, {px(20)});
-    Sprite* plate = ScreenUtil::createPlate("AlertBase/btn_dark" + ending, loadingSign);
+    Sprite* plate = ScreenUtil::createPictureWith("AlertBase/btn_dark" + ending, loadingSign);
     timeLabel = ScreenUtil::createNumber("00:00:00", 110, TextEffect::GreyButton);
     timeLabel->setPosition(loadingSign->getPosition());
     plate->addChild(timeLabel);
 
-    Sprite* ready = ScreenUtil::createPlate("AlertBase/btn_blue" + ending, content);
+    Sprite* ready = ScreenUtil::createPictureWith("AlertBase/btn_blue" + ending, content);
     if (!ScaleMenuItem::init(ready, nullptr, plate, callback, false)) return false;
     refresh();
     return true;

@@ -18,7 +18,7 @@ constexpr const char* kArabicFont = "Font/NotoNaskhArabic-Bold.ttf";
 
 // Removes pairs of "#" from a text. Returns the first and last index of the characters between each pair. A "#"
 // without a partner stays in the text.
-std::vector<std::pair<int, int>> takeMarks(std::u32string& text) {
+std::vector<std::pair<int, int>> takeRedRanges(std::u32string& text) {
     std::vector<std::pair<int, int>> ranges;
     size_t begin = text.find(U'#'), end = 0;
     while (begin != text.npos && (end = text.find(U'#', begin + 1)) != text.npos) {
@@ -32,22 +32,22 @@ std::vector<std::pair<int, int>> takeMarks(std::u32string& text) {
 
 TimedAction* createSwell() { return Sequence::create({ScaleTo::create(0.2f, 1.5f), ScaleTo::create(0.2f, 1)}); }
 
-// Moves along a quarter of a circle. `way` is the direction from start to end, `bulge` the side to which it bends.
-TimedAction* createQuarter(float seconds, float radius, const Vec2& way, const Vec2& bulge) {
+// Moves along a quarter of a circle. `direction` leads from start to end, `bulge` to the side to which it bends.
+TimedAction* createQuarter(float seconds, float radius, const Vec2& direction, const Vec2& bulge) {
     const float height = radius * (1 - std::sqrt(0.5f));
     auto* out = Ease::create(MoveBy::create(seconds / 2, bulge * height), Easing::sineOut);
     auto* back = Ease::create(MoveBy::create(seconds / 2, -bulge * height), Easing::sineIn);
-    return Together::create({MoveBy::create(seconds, way * radius), Sequence::create({out, back})});
+    return Together::create({MoveBy::create(seconds, direction * radius), Sequence::create({out, back})});
 }
 
 // Turns clockwise round a centre that lies at the same height, starting to the right or to the left of it.
 TimedAction* createCircles(float secondsForQuarter, float radius, bool fromRight, int turns) {
-    constexpr Vec2 kWays[] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
+    constexpr Vec2 kDirections[] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
     constexpr Vec2 kBulges[] = {{1, -1}, {-1, -1}, {-1, 1}, {1, 1}};
     Vector<TimedAction*> quarters;
     for (int i = 0; i < 4 * turns; ++i) {
         const int quarter = (i + (fromRight ? 0 : 2)) % 4;
-        quarters.add(createQuarter(secondsForQuarter, radius, kWays[quarter], kBulges[quarter]));
+        quarters.add(createQuarter(secondsForQuarter, radius, kDirections[quarter], kBulges[quarter]));
     }
     return Ease::create(Sequence::create(quarters), Easing::sineOut);
 }
@@ -81,7 +81,7 @@ LabelAnimated* LabelAnimated::createWithLocalizationTTF(const std::string& text,
 void LabelAnimated::setString(const std::string& text) {
     std::u32string characters;
     const bool readable = Utf8::decode(text, characters);
-    redRanges = takeMarks(characters);
+    redRanges = takeRedRanges(characters);
     removeAllChildren();
     LabelExt::setString(readable ? Utf8::encode(characters) : text);
     refreshTextColor();
@@ -156,31 +156,31 @@ void LabelAnimated::stopActionsOnAllSprites() {
 }
 
 void LabelAnimated::runActionOnAllSprites(TimedAction* action, bool removeAfter, const Callback& callback) {
-    runInTurn(Turn::FromFirst, action, 0, removeAfter, callback);
+    runInOrder(Order::FromFirst, action, 0, removeAfter, callback);
 }
 
 void LabelAnimated::runActionOnAllSpritesSequentially(TimedAction* action, float totalDelay, bool removeAfter,
                                                       const Callback& callback) {
-    runInTurn(Turn::FromFirst, action, totalDelay, removeAfter, callback);
+    runInOrder(Order::FromFirst, action, totalDelay, removeAfter, callback);
 }
 
 void LabelAnimated::runActionOnAllSpritesSequentiallyReverse(TimedAction* action, float totalDelay, bool removeAfter,
                                                              const Callback& callback) {
-    runInTurn(Turn::FromLast, action, totalDelay, removeAfter, callback);
+    runInOrder(Order::FromLast, action, totalDelay, removeAfter, callback);
 }
 
-void LabelAnimated::runInTurn(Turn turn, TimedAction* action, float totalDelay, bool removeAfter,
-                              const Callback& callback) {
+void LabelAnimated::runInOrder(Order order, TimedAction* action, float totalDelay, bool removeAfter,
+                               const Callback& callback) {
     const int last = getChildrenCount() - 1;
     if (last < 0) {
         run(Call::create(callback));
         return;
     }
     for (int i = 0; i <= last; ++i) {
-        const int place = turn == Turn::FromFirst ? i : last - i;
-        const bool isLast = place == last;
+        const int step = order == Order::FromFirst ? i : last - i;
+        const bool isLast = step == last;
         getChildren().at(i)->run(Sequence::create({
-            Delay::create(totalDelay * place / std::max(last, 1)), action->clone(),
+            Delay::create(totalDelay * step / std::max(last, 1)), action->clone(),
             isLast ? Call::create(callback) : nullptr, isLast && removeAfter ? RemoveSelf::create() : nullptr}));
     }
 }
@@ -190,9 +190,9 @@ Vec2 LabelAnimated::getScreenSize() const {
     return Vec2(window.width, window.height) / getScale();
 }
 
-void LabelAnimated::flyIn(const Vec2& from, Turn turn, float totalDelay, const EaseFunction& ease) {
+void LabelAnimated::flyIn(const Vec2& from, Order order, float totalDelay, const EaseFunction& ease) {
     offsetAllCharsPositionBy(from);
-    runInTurn(turn, Ease::create(MoveBy::create(1, -from), ease), totalDelay, false, {});
+    runInOrder(order, Ease::create(MoveBy::create(1, -from), ease), totalDelay, false, {});
 }
 
 void LabelAnimated::animateInTypeWriter(float totalDelay, bool removeAfter, const Callback& callback) {
@@ -201,23 +201,23 @@ void LabelAnimated::animateInTypeWriter(float totalDelay, bool removeAfter, cons
 }
 
 void LabelAnimated::animateInFlyInFromLeft(float totalDelay) {
-    flyIn({-getScreenSize().x, 0}, Turn::FromFirst, totalDelay, Easing::exponentialOut);
+    flyIn({-getScreenSize().x, 0}, Order::FromFirst, totalDelay, Easing::exponentialOut);
 }
 
 void LabelAnimated::animateInFlyInFromRight(float totalDelay) {
-    flyIn({getScreenSize().x, 0}, Turn::FromLast, totalDelay, Easing::exponentialOut);
+    flyIn({getScreenSize().x, 0}, Order::FromLast, totalDelay, Easing::exponentialOut);
 }
 
 void LabelAnimated::animateInFlyInFromTop(float totalDelay) {
-    flyIn({0, getScreenSize().y}, Turn::FromFirst, totalDelay, Easing::exponentialOut);
+    flyIn({0, getScreenSize().y}, Order::FromFirst, totalDelay, Easing::exponentialOut);
 }
 
 void LabelAnimated::animateInFlyInFromBottom(float totalDelay) {
-    flyIn({0, -getScreenSize().y}, Turn::FromFirst, totalDelay, Easing::exponentialOut);
+    flyIn({0, -getScreenSize().y}, Order::FromFirst, totalDelay, Easing::exponentialOut);
 }
 
 void LabelAnimated::animateInDropFromTop(float totalDelay) {
-    flyIn({0, getScreenSize().y}, Turn::FromFirst, totalDelay, Easing::bounceOut);
+    flyIn({0, getScreenSize().y}, Order::FromFirst, totalDelay, Easing::bounceOut);
 }
 
 void LabelAnimated::animateInSwell(float totalDelay) {
@@ -238,13 +238,13 @@ void LabelAnimated::animateRainbow(float totalDelay) {
 // The letters rush in from the left, drift through the middle and rush out to the right.
 void LabelAnimated::flyPastAndRemove() {
     const float width = getScreenSize().x;
-    const auto createRush = [width] {
+    const auto createFastMove = [width] {
         return Ease::create(MoveBy::create(0.5f, {width * 0.975f, 0}), Easing::exponentialInOut);
     };
     auto* swell = Sequence::create({ScaleTo::create(0.45f, 1.5f), ScaleTo::create(0.45f, 1)});
     auto* drift = Together::create({MoveBy::create(0.9f, {width * 0.05f, 0}), swell});
     offsetAllCharsPositionBy({-width, 0});
-    runActionOnAllSpritesSequentiallyReverse(Sequence::create({createRush(), drift, createRush()}), 0.7f, true);
+    runActionOnAllSpritesSequentiallyReverse(Sequence::create({createFastMove(), drift, createFastMove()}), 0.7f, true);
 }
 
 // The letters slide out from under the first one.
@@ -256,9 +256,9 @@ void LabelAnimated::animateInRevealFromLeft(float duration) {
     first->setZOrder(first->getZOrder() + 10);
     for (Node* child : getChildren()) {
         if (child == first) continue;
-        const Vec2 place = child->getPosition();
+        const Vec2 position = child->getPosition();
         child->setX(first->getPosition().x);
-        child->run(Ease::create(Together::create({MoveTo::create(duration, place), FadeTo::create(duration, 255)}),
+        child->run(Ease::create(Together::create({MoveTo::create(duration, position), FadeTo::create(duration, 255)}),
                                 Easing::exponentialOut));
     }
 }
@@ -275,9 +275,9 @@ void LabelAnimated::animateJump(float totalDelay, float height, float duration) 
 void LabelAnimated::animateStretchElastic(float outDuration, float backDuration, float factor) {
     const float width = getContentSize().width;
     for (Node* child : getChildren()) {
-        const Vec2 place = child->getPosition();
-        child->run(Sequence::create({MoveTo::create(outDuration, {(place.x - width / 4) * factor, place.y}),
-                                     Ease::create(MoveTo::create(backDuration, place), Easing::elasticOut)}));
+        const Vec2 position = child->getPosition();
+        child->run(Sequence::create({MoveTo::create(outDuration, {(position.x - width / 4) * factor, position.y}),
+                                     Ease::create(MoveTo::create(backDuration, position), Easing::elasticOut)}));
     }
 }
 
@@ -286,9 +286,9 @@ void LabelAnimated::animateInSpin(float duration, int turns) {
     const float middle = getContentSize().width / 2;
     setAllCharsOpacity(0);
     for (Node* child : getChildren()) {
-        const Vec2 place = child->getPosition();
+        const Vec2 position = child->getPosition();
         child->setX(middle);
-        child->run(Ease::create(MoveTo::create(duration, place), Easing::exponentialOut));
+        child->run(Ease::create(MoveTo::create(duration, position), Easing::exponentialOut));
         child->run(Ease::create(RotateBy::create(duration, -360.0f * turns), Easing::sineOut));
         child->run(FadeTo::create(duration, 255));
     }

@@ -80,15 +80,15 @@ public:
     void animateInVortex(bool removeAfter, bool withTrails, float duration, int turns);
 
 private:
-    enum class Turn { FromFirst, FromLast };
+    enum class Order { FromFirst, FromLast };
 
     engine::Sprite* getChar(int index) const;               // null when that child is no letter
     template <class Function>
     void forEachChar(Function function) const;
 
-    void runInTurn(Turn turn, engine::TimedAction* action, float totalDelay, bool removeAfter,
-                   const Callback& callback);
-    void flyIn(const engine::Vec2& from, Turn turn, float totalDelay, const engine::EaseFunction& ease);
+    void runInOrder(Order order, engine::TimedAction* action, float totalDelay, bool removeAfter,
+                    const Callback& callback);
+    void flyIn(const engine::Vec2& from, Order order, float totalDelay, const engine::EaseFunction& ease);
     void addTrails(float duration, int turns);
     engine::Vec2 getScreenSize() const;                     // in the label's own points
 

@@ -9,13 +9,13 @@
 using namespace engine;
 
 namespace {
-// The outline and shadow are for texts of the size `drawnFor`. Other texts get them in proportion to their size.
+// The outline and shadow are for texts of the size `referenceSize`. Other texts get them in proportion to their size.
 struct Look {
     Color4 text;
     Color4 outline{0, 0, 0, 0};
     float outlineWidth = 0, minOutlineWidth = 0;
     Color4 shadow{0, 0, 0, 0};
-    float drawnFor = 110;
+    float referenceSize = 110;
 };
 
 // In the order of `TextEffect`, without `None`.
@@ -35,7 +35,7 @@ const Look kLooks[] = {
 };
 
 void apply(const Look& look, AutoLocalizeLabel* label) {
-    const float share = label->getLanguageFontSize() / px(look.drawnFor);
+    const float share = label->getLanguageFontSize() / px(look.referenceSize);
     label->setTextColor(look.text);
     if (look.outlineWidth > 0) {
         const float width = std::max(px(look.minOutlineWidth), px(look.outlineWidth) * share);

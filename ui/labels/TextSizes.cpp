@@ -9,8 +9,8 @@ float TextSizes::get() const { return createNumber()->floatValue(); }
 
 LanguageFitNumber* TextSizes::createNumber() const {
     LanguageFitNumber* number = LanguageFitNumber::createPx(size);
-    for (const Exception& exception : exceptions) {
-        for (const LMLanguageType language : exception.languages) number->setNumber(px(exception.size), language);
+    for (const LanguageSize& entry : languageSizes) {
+        for (const LMLanguageType language : entry.languages) number->setNumber(px(entry.size), language);
     }
     return number;
 }

@@ -12,16 +12,17 @@ class LanguageFitNumber;
 // `{100, {{Russian, 90}, {{French, Italian}, 80}}}`. Sources write `using enum lumaro2d::LMLanguageType;`.
 class TextSizes {
 public:
-    struct Exception {
-        Exception(lumaro2d::LMLanguageType language, float size) : languages{language}, size(size) {}
-        Exception(std::initializer_list<lumaro2d::LMLanguageType> languages, float size)
+    struct LanguageSize {
+        LanguageSize(lumaro2d::LMLanguageType language, float size) : languages{language}, size(size) {}
+        LanguageSize(std::initializer_list<lumaro2d::LMLanguageType> languages, float size)
             : languages(languages), size(size) {}
 
         std::vector<lumaro2d::LMLanguageType> languages;
         float size;
     };
 
-    TextSizes(float size, std::vector<Exception> exceptions = {}) : size(size), exceptions(std::move(exceptions)) {}
+    TextSizes(float size, std::vector<LanguageSize> languageSizes = {})
+        : size(size), languageSizes(std::move(languageSizes)) {}
 
     // In points, for the current language.
     float get() const;
@@ -31,13 +32,13 @@ public:
 
 private:
     float size;
-    std::vector<Exception> exceptions;
+    std::vector<LanguageSize> languageSizes;
 };
 
-// The room that a text has, in points. The text wraps at the width and becomes smaller if it is higher than the height.
+// The space for a text, in points. The text wraps at the width and becomes smaller if it is higher than the height.
 // 0 means no limit.
-struct TextRoom {
-    TextRoom(float width = 0, float height = 0) : width(width), height(height) {}
+struct TextBounds {
+    TextBounds(float width = 0, float height = 0) : width(width), height(height) {}
 
     float width, height;
 };

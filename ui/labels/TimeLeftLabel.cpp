@@ -64,7 +64,7 @@ void TimeLeftLabel::showTime(double secondsLeft) {
 
 void TimeLeftLabel::showFinished() {
     if (finished) return;
-    setText(finished, ScreenUtil::getWords("Common.Finished"), look.finished, this);
+    setText(finished, ScreenUtil::getText("Common.Finished"), look.finished, this);
     if (finished) finished->setPosition(getMiddle() + Vec2(0, look.finishedLift.get()));
 }
 

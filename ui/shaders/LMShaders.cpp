@@ -4,7 +4,7 @@
 #include "engine/render/ProgramCache.h"
 #include "engine/render/ProgramState.h"
 #include "ui/shaders/HSLSprite.h"
-#include "ui/shaders/ShaderTexts.h"
+#include "ui/shaders/ShaderSources.h"
 #include "ui/shaders/ShineSprite.h"
 
 using namespace engine;
@@ -37,8 +37,8 @@ void LMShaders::loadDefaultShaders() {
 
 Program* LMShaders::createProgram(int id) {
     if (Program* known = getShader(id)) return known;
-    const ShaderText text = getShaderText(id);
-    if (!text.vertex.empty()) addShader(Program::create(text.vertex, text.fragment), id);
+    const ShaderSource source = getShaderSource(id);
+    if (!source.vertex.empty()) addShader(Program::create(source.vertex, source.fragment), id);
     return getShader(id);
 }
 
@@ -51,8 +51,8 @@ void LMShaders::addShader(Program* program, int id) {
 }
 
 void LMShaders::loadShader(Program* program, int id) {
-    const ShaderText text = getShaderText(id);
-    if (program && !text.vertex.empty()) program->init(text.vertex, text.fragment);
+    const ShaderSource source = getShaderSource(id);
+    if (program && !source.vertex.empty()) program->init(source.vertex, source.fragment);
 }
 
 void LMShaders::reloadShader() {

@@ -5,7 +5,7 @@
 #include "engine/render/ProgramCache.h"
 #include "engine/sprites/SpriteFrame.h"
 #include "engine/sprites/SpriteFrameCache.h"
-#include "ui/shaders/ShaderTexts.h"
+#include "ui/shaders/ShaderSources.h"
 
 using namespace engine;
 
@@ -42,15 +42,15 @@ void ShineSprite::stopShine() {
 
 Program* ShineSprite::getShineProgram() {
     if (!ProgramCache::get(kProgramName)) {
-        const ShaderText text = getShineSpriteText();
-        ProgramCache::add(Program::create(text.vertex, text.fragment), kProgramName);
+        const ShaderSource source = getShineSpriteSource();
+        ProgramCache::add(Program::create(source.vertex, source.fragment), kProgramName);
     }
     return ProgramCache::get(kProgramName);
 }
 
 void ShineSprite::reloadShineProgram() {
-    const ShaderText text = getShineSpriteText();
-    if (Program* program = ProgramCache::get(kProgramName)) program->init(text.vertex, text.fragment);
+    const ShaderSource source = getShineSpriteSource();
+    if (Program* program = ProgramCache::get(kProgramName)) program->init(source.vertex, source.fragment);
 }
 
 // The updates end when the picture is removed, and it may be added again.
@@ -75,8 +75,8 @@ void ShineSprite::updateForShine() {
     if (!shining || !state) return;
     const float height = getContentSize().height;
     const auto toWorldUnturned = [this](const Vec2& point) {
-        const Vec2 place = getPosition() + (point - getAnchorInPoints()) * Vec2(getScaleX(), getScaleY());
-        return getParent() ? getParent()->toWorld(place) : place;
+        const Vec2 position = getPosition() + (point - getAnchorInPoints()) * Vec2(getScaleX(), getScaleY());
+        return getParent() ? getParent()->toWorld(position) : position;
     };
     state->set("u_shineWidth", height);
     state->set("u_shineTime", duration > 0 ? std::min(elapsed / duration, 1.0f) : 1.0f);

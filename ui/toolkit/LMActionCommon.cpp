@@ -18,15 +18,15 @@ TimedAction* scaleAndFade(float seconds, double factor, float scale, uint8_t opa
                              Ease::create(FadeTo::create(seconds, opacity), ease)});
 }
 
-// Moves a button in from an edge of the window, in the direction `inwards`: a little too far, back, and to `place`.
-TimedAction* slideIn(const Vec2& place, const Vec2& inwards) {
-    return Sequence::create({Ease::create(MoveTo::create(0.2f, place + inwards * px(15)), Easing::sineOut),
-                             Ease::create(MoveTo::create(0.2f, place - inwards * px(10)), Easing::sineInOut),
-                             Ease::create(MoveTo::create(0.23f, place), Easing::sineInOut)});
+// Moves a button in from an edge of the window, in the direction `inwards`: a little too far, back, and to `position`.
+TimedAction* slideIn(const Vec2& position, const Vec2& inwards) {
+    return Sequence::create({Ease::create(MoveTo::create(0.2f, position + inwards * px(15)), Easing::sineOut),
+                             Ease::create(MoveTo::create(0.2f, position - inwards * px(10)), Easing::sineInOut),
+                             Ease::create(MoveTo::create(0.23f, position), Easing::sineInOut)});
 }
 
-TimedAction* slideOut(const Vec2& place, const Vec2& outwards, float distance) {
-    return Sequence::create({Ease::create(MoveTo::create(0.3f, place + outwards * distance), Easing::sineInOut)});
+TimedAction* slideOut(const Vec2& position, const Vec2& outwards, float distance) {
+    return Sequence::create({Ease::create(MoveTo::create(0.3f, position + outwards * distance), Easing::sineInOut)});
 }
 
 constexpr Vec2 kUp(0, 1), kDown(0, -1), kLeft(-1, 0), kRight(1, 0);
@@ -43,28 +43,28 @@ TimedAction* LMActionCommon::scaleDown(float scale) {
                              scaleAndFade(0.13f, 0.9, scale, 0, Easing::sineInOut)});
 }
 
-TimedAction* LMActionCommon::showTopButton(const Vec2& place) { return slideIn(place, kDown); }
+TimedAction* LMActionCommon::showTopButton(const Vec2& position) { return slideIn(position, kDown); }
 
-TimedAction* LMActionCommon::hideTopButton(const Vec2& place, float factor) {
-    return slideOut(place, kUp, SafeEdgeUtil::getSafeTopEdge() + px(250 * factor));
+TimedAction* LMActionCommon::hideTopButton(const Vec2& position, float factor) {
+    return slideOut(position, kUp, SafeEdgeUtil::getSafeTopEdge() + px(250 * factor));
 }
 
-TimedAction* LMActionCommon::showLeftButton(const Vec2& place) { return slideIn(place, kRight); }
+TimedAction* LMActionCommon::showLeftButton(const Vec2& position) { return slideIn(position, kRight); }
 
-TimedAction* LMActionCommon::hideLeftButton(const Vec2& place, float factor) {
-    return slideOut(place, kLeft, SafeEdgeUtil::getSafeLeftEdge() + px(350 * factor));
+TimedAction* LMActionCommon::hideLeftButton(const Vec2& position, float factor) {
+    return slideOut(position, kLeft, SafeEdgeUtil::getSafeLeftEdge() + px(350 * factor));
 }
 
-TimedAction* LMActionCommon::showRightButton(const Vec2& place) { return slideIn(place, kLeft); }
+TimedAction* LMActionCommon::showRightButton(const Vec2& position) { return slideIn(position, kLeft); }
 
-TimedAction* LMActionCommon::hideRightButton(const Vec2& place, float factor) {
-    return slideOut(place, kRight, SafeEdgeUtil::getSafeRightEdge() + px(350 * factor));
+TimedAction* LMActionCommon::hideRightButton(const Vec2& position, float factor) {
+    return slideOut(position, kRight, SafeEdgeUtil::getSafeRightEdge() + px(350 * factor));
 }
 
-TimedAction* LMActionCommon::showBotButton(const Vec2& place) { return slideIn(place, kUp); }
+TimedAction* LMActionCommon::showBotButton(const Vec2& position) { return slideIn(position, kUp); }
 
-TimedAction* LMActionCommon::hideBotButton(const Vec2& place, float factor) {
-    return slideOut(place, kDown, SafeEdgeUtil::getSafeBottomEdge() + px(400 * factor));
+TimedAction* LMActionCommon::hideBotButton(const Vec2& position, float factor) {
+    return slideOut(position, kDown, SafeEdgeUtil::getSafeBottomEdge() + px(400 * factor));
 }
 
 TimedAction* LMActionCommon::showSlotButton(float scale) {
@@ -82,10 +82,10 @@ TimedAction* LMActionCommon::popUp(float scale) {
                              ScaleTo::create(0.15f, scale)});
 }
 
-TimedAction* LMActionCommon::hop(const Vec2& way, float height) {
+TimedAction* LMActionCommon::hop(const Vec2& offset, float height) {
     auto* jump = Sequence::create({Ease::create(MoveBy::create(0.167f, {0, height}), Easing::sineOut),
-                                   Ease::create(MoveBy::create(0.333f, {0, way.y - height}), Easing::sineIn)});
-    return Together::create({Ease::create(MoveBy::create(0.5f, {way.x, 0}), Easing::sineOut), jump});
+                                   Ease::create(MoveBy::create(0.333f, {0, offset.y - height}), Easing::sineIn)});
+    return Together::create({Ease::create(MoveBy::create(0.5f, {offset.x, 0}), Easing::sineOut), jump});
 }
 
 Action* LMActionCommon::buttonStandby() {

@@ -12,23 +12,23 @@ public:
     static engine::TimedAction* scaleUp(float scale);
     static engine::TimedAction* scaleDown(float scale);
 
-    // Slide a button at an edge of the window from where it is to its position `place`, or out of the window. `factor`
-    // is the scale of the button: a larger button has to move farther.
-    static engine::TimedAction* showTopButton(const engine::Vec2& place);
-    static engine::TimedAction* hideTopButton(const engine::Vec2& place, float factor);
-    static engine::TimedAction* showLeftButton(const engine::Vec2& place);
-    static engine::TimedAction* hideLeftButton(const engine::Vec2& place, float factor);
-    static engine::TimedAction* showRightButton(const engine::Vec2& place);
-    static engine::TimedAction* hideRightButton(const engine::Vec2& place, float factor);
-    static engine::TimedAction* showBotButton(const engine::Vec2& place);
-    static engine::TimedAction* hideBotButton(const engine::Vec2& place, float factor);
+    // Slide a button at an edge of the window from where it is to `position`, or out of the window. `factor` is the
+    // scale of the button: a larger button has to move farther.
+    static engine::TimedAction* showTopButton(const engine::Vec2& position);
+    static engine::TimedAction* hideTopButton(const engine::Vec2& position, float factor);
+    static engine::TimedAction* showLeftButton(const engine::Vec2& position);
+    static engine::TimedAction* hideLeftButton(const engine::Vec2& position, float factor);
+    static engine::TimedAction* showRightButton(const engine::Vec2& position);
+    static engine::TimedAction* hideRightButton(const engine::Vec2& position, float factor);
+    static engine::TimedAction* showBotButton(const engine::Vec2& position);
+    static engine::TimedAction* hideBotButton(const engine::Vec2& position, float factor);
 
     // Let the button of a slot, a place for furniture, appear and disappear.
     static engine::TimedAction* showSlotButton(float scale);
     static engine::TimedAction* hideSlotButton(float scale);
 
     static engine::TimedAction* popUp(float scale);
-    static engine::TimedAction* hop(const engine::Vec2& way, float height);         // the hop of a prize box that opens
+    static engine::TimedAction* hop(const engine::Vec2& offset, float height);      // the hop of a prize box that opens
     static engine::Action* buttonStandby();         // grows a little taller and back until it is stopped
 };
 

@@ -15,12 +15,12 @@ namespace lumaro2d {
 
 namespace {
 // Whether the next dialog waits until the one before has gone.
-bool takesTurns(LMAlertBase::Animation out, LMAlertBase::Animation in) {
+bool waitsForExit(LMAlertBase::Animation out, LMAlertBase::Animation in) {
     return out == LMAlertBase::Animation::Pop && in == LMAlertBase::Animation::Pop;
 }
 
 // How far a container moves beyond its end position before it returns to it, in points.
-constexpr float kDropSwing = 40, kSlideSwing = 15;
+constexpr float kDropOvershoot = 40, kSlideOvershoot = 15;
 
 TimedAction* move(float seconds, const Vec2& end, EaseFunction ease = nullptr) {
     return Ease::create(MoveTo::create(seconds, end), std::move(ease));
@@ -99,7 +99,7 @@ void LMAlertBase::showInNode(Node* node) { showInNode(node, animation); }
 void LMAlertBase::showInNode(Node* node, Animation from) {
     if (!canShowIn(node)) return;
     beginShow();
-    const float seconds = comeIn(from);
+    const float seconds = animateIn(from);
     addToNode(node);
     endShowAfter(seconds);
 }
@@ -113,7 +113,7 @@ void LMAlertBase::beginShow() {
     notify(willShowCallback, this);
 }
 
-float LMAlertBase::comeIn(Animation from) {
+float LMAlertBase::animateIn(Animation from) {
     containerNode->stopActions();
     containerNode->setOpacity(255);
     switch (from) {
@@ -136,24 +136,24 @@ float LMAlertBase::popIn() {
 }
 
 float LMAlertBase::dropIn() {
-    const Vec2 place = getWindowCentre() + alertOffset();
+    const Vec2 position = getWindowCentre() + alertOffset();
     fadeShadowIn(0.55f);
-    containerNode->setPosition({place.x, getHeightAbove()});
-    containerNode->run(Sequence::create({move(0.25f, place, Easing::sineIn),
-                                         move(0.15f, place + Vec2(0, kDropSwing), Easing::sineInOut),
-                                         move(0.15f, place, Easing::sineOut)}));
+    containerNode->setPosition({position.x, getHeightAbove()});
+    containerNode->run(Sequence::create({move(0.25f, position, Easing::sineIn),
+                                         move(0.15f, position + Vec2(0, kDropOvershoot), Easing::sineInOut),
+                                         move(0.15f, position, Easing::sineOut)}));
     return 0.55f;
 }
 
 // From the left with -1, from the right with 1: a step back, across the window, a little too far, and to the middle.
 float LMAlertBase::slideIn(float side) {
-    const Vec2 centre = getWindowCentre(), swing(side * kSlideSwing, 0);
+    const Vec2 centre = getWindowCentre(), overshoot(side * kSlideOvershoot, 0);
     const float width = containerNode->getContentSize().width, window = centre.x * 2;
     const Vec2 start(side < 0 ? width / 2 - window : window + width / 2, centre.y + (side < 0 ? alertOffset().y : 0));
     fadeShadowIn(0.5f);
     containerNode->setPosition(start);
-    containerNode->run(Sequence::create({move(0.1f, start + swing), move(0.25f, centre - swing, Easing::sineInOut),
-                                         move(0.15f, centre)}));
+    containerNode->run(Sequence::create({move(0.1f, start + overshoot),
+                                         move(0.25f, centre - overshoot, Easing::sineInOut), move(0.15f, centre)}));
     return 0.5f;
 }
 
@@ -192,20 +192,20 @@ void LMAlertBase::dismiss() { dismiss(animation); }
 void LMAlertBase::dismiss(Animation to) {
     if (!canDismiss()) return;
     beginDismiss();
-    endDismissAfter(getParent() ? goOut(to) : 0);
+    endDismissAfter(getParent() ? animateOut(to) : 0);
 }
 
 bool LMAlertBase::canDismiss() const { return !isShowing && !isDismissing; }
 
 void LMAlertBase::beginDismiss() {
     isDismissing = true;
-    restingPlace = containerNode->getPosition();
+    restingPosition = containerNode->getPosition();
     menuEnabledBeforeAnimation = menu->isEnabled();
     menu->setEnabled(false);
     notify(willDismissCallback, this);
 }
 
-float LMAlertBase::goOut(Animation to) {
+float LMAlertBase::animateOut(Animation to) {
     switch (to) {
         case Animation::Pop: return popOut();
         case Animation::Top: return riseOut();
@@ -224,20 +224,20 @@ float LMAlertBase::popOut() {
 }
 
 float LMAlertBase::riseOut() {
-    const Vec2 place = getWindowCentre() + alertOffset();
+    const Vec2 position = getWindowCentre() + alertOffset();
     fadeShadowOut(0.4f);
-    containerNode->run(Sequence::create({move(0.15f, place - Vec2(0, kDropSwing), Easing::sineOut),
-                                         move(0.25f, {place.x, getHeightAbove()}, Easing::sineIn)}));
+    containerNode->run(Sequence::create({move(0.15f, position - Vec2(0, kDropOvershoot), Easing::sineOut),
+                                         move(0.25f, {position.x, getHeightAbove()}, Easing::sineIn)}));
     return 0.5f;
 }
 
 float LMAlertBase::slideOut(float side) {
-    const Vec2 start = containerNode->getPosition(), swing(side * kSlideSwing, 0);
+    const Vec2 start = containerNode->getPosition(), overshoot(side * kSlideOvershoot, 0);
     const Size size = getContentSize();
     const float x = side < 0 ? containerNode->getContentSize().width / 2 - size.width : size.width * 1.5f;
     const Vec2 end(x, alertOffset().y + size.height / 2);
     fadeShadowOut(0.4f);
-    containerNode->run(Sequence::create({move(0.1f, start - swing), move(0.39f, end + swing, Easing::sineInOut),
+    containerNode->run(Sequence::create({move(0.1f, start - overshoot), move(0.39f, end + overshoot, Easing::sineInOut),
                                          move(0.01f, end)}));
     return 0.5f;
 }
@@ -258,20 +258,20 @@ void LMAlertBase::didDismiss() {
     if (isPushBack) detachFromParent();
     else removeFromParent();
     menu->setEnabled(menuEnabledBeforeAnimation);
-    restContainer();
+    resetContainer();
     notify(didDismissCallback, this);
     isDismissing = false;
     if (const auto next = std::exchange(afterDismiss, nullptr)) next(node);
 }
 
 // Puts the container back to where it was before it left, since it may return by another animation.
-void LMAlertBase::restContainer() {
-    if (!restingPlace) return;
+void LMAlertBase::resetContainer() {
+    if (!restingPosition) return;
     containerNode->stopActions();
-    containerNode->setPosition(*restingPlace);
+    containerNode->setPosition(*restingPosition);
     containerNode->setScale(alertContainerScale());
     containerNode->setOpacity(255);
-    restingPlace.reset();
+    restingPosition.reset();
 }
 
 void LMAlertBase::handCallbacksTo(LMAlertBase* next) {
@@ -291,12 +291,12 @@ bool LMAlertBase::push(LMAlertBase* child, Animation out, Animation in) {
     if (!child || !node || !canDismiss()) return false;
     const RefPtr<LMAlertBase> next(child);
     next->setParentAlert(nullptr);                  // set when it shows: until then each would keep the other alive
-    const auto showNext = [this, next, in](Node* place) {
+    const auto showNext = [this, next, in](Node* parent) {
         next->setParentAlert(this);
-        next->showInNode(place, in);
+        next->showInNode(parent, in);
     };
     isPushBack = true;
-    if (takesTurns(out, in)) {
+    if (waitsForExit(out, in)) {
         afterDismiss = showNext;
         dismiss(out);
     } else {
@@ -308,26 +308,26 @@ bool LMAlertBase::push(LMAlertBase* child, Animation out, Animation in) {
 
 bool LMAlertBase::pop(Animation out, Animation in) {
     if (!canDismiss()) return false;
-    if (!takesTurns(out, in)) {
-        goBackTo(parentAlert, out, in);
+    if (!waitsForExit(out, in)) {
+        dismissAndShow(parentAlert, out, in);
         return true;
     }
     if (!getParent()) return false;
     afterDismiss = [this, in](Node* node) {
-        if (parentAlert) parentAlert->comeBack(node, in);
+        if (parentAlert) parentAlert->showAgain(node, in);
     };
     dismiss(out);
     return true;
 }
 
-void LMAlertBase::goBackTo(LMAlertBase* behind, Animation out, Animation in) {
-    if (behind) behind->comeBack(getParent(), in);
+void LMAlertBase::dismissAndShow(LMAlertBase* behind, Animation out, Animation in) {
+    if (behind) behind->showAgain(getParent(), in);
     dismiss(out);
 }
 
-void LMAlertBase::comeBack(Node* node, Animation in) {
+void LMAlertBase::showAgain(Node* node, Animation in) {
     if (isDismissing && getParent()) {              // still on its way out: it comes back when it has gone
-        afterDismiss = [this, in](Node* place) { comeBack(place, in); };
+        afterDismiss = [this, in](Node* parent) { showAgain(parent, in); };
         return;
     }
     isPushBack = false;

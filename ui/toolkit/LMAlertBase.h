@@ -82,10 +82,10 @@ protected:
     void fadeShadowIn(float seconds);
     void addToNode(engine::Node* node);
     void endShowAfter(float seconds);   // 0: now; the same for `endDismissAfter`
-    float comeIn(Animation from);       // starts the animation, returns its seconds; so does `goOut`
+    float animateIn(Animation from);    // starts the animation, returns its seconds; so does `animateOut`
     bool canDismiss() const;
     void beginDismiss();
-    float goOut(Animation to);
+    float animateOut(Animation to);
     void fadeShadowOut(float seconds);
     void endDismissAfter(float seconds);
 
@@ -94,7 +94,7 @@ protected:
     bool pop(Animation out, Animation in);
 
     // Closes this dialog and shows `behind`, a dialog further down the stack, unless it is null.
-    void goBackTo(LMAlertBase* behind, Animation out, Animation in);
+    void dismissAndShow(LMAlertBase* behind, Animation out, Animation in);
 
     // Switches the buttons on or off; during an animation, that waits for its end.
     void setMenuEnabled(bool on);
@@ -112,8 +112,8 @@ protected:
     void createContainer();                         // a new one, empty but for the background
 
 private:
-    void restContainer();
-    void comeBack(engine::Node* node, Animation in);
+    void resetContainer();
+    void showAgain(engine::Node* node, Animation in);
 
     // Start a movement and give its seconds. `side` is -1 for the left, 1 for the right.
     float popIn();
@@ -125,7 +125,7 @@ private:
     float getHeightAbove() const;                   // the container's y when it is just out of sight
 
     engine::RefPtr<LMAlertBase> parentAlert;
-    std::optional<engine::Vec2> restingPlace;       // the container's place before it began to leave
+    std::optional<engine::Vec2> restingPosition;    // the container's place before it began to leave
     std::function<void(engine::Node*)> afterDismiss;    // shows the next dialog in the node that this one has left
 };
 

@@ -67,15 +67,15 @@ bool LMContainerLayer::isTouchable(const Touch* touch) const {
     return isVisibleInTree() && (!getClipTopBounds() || containsWorldPoint(touch->getLocation()));
 }
 
-void LMContainerLayer::hold(const Touch* touch) { fingers[touch->getId()] = touch->getLocation(); }
+void LMContainerLayer::addFinger(const Touch* touch) { fingers[touch->getId()] = touch->getLocation(); }
 
-Vec2 LMContainerLayer::follow(const Touch* touch) {
+Vec2 LMContainerLayer::moveFinger(const Touch* touch) {
     const auto found = fingers.find(touch->getId());
     if (found == fingers.end()) return {};
     return touch->getLocation() - std::exchange(found->second, touch->getLocation());
 }
 
-void LMContainerLayer::letGo(const Touch* touch) { fingers.erase(touch->getId()); }
+void LMContainerLayer::removeFinger(const Touch* touch) { fingers.erase(touch->getId()); }
 
 void LMContainerLayer::onTouchesForgotten() { fingers.clear(); }
 

@@ -44,11 +44,11 @@ protected:
     // Whether a new touch may move the content: the layer is visible and, if it clips, the finger is on it.
     bool isTouchable(const engine::Touch* touch) const;
 
-    // Follow the fingers that are on the content. `follow` returns how far a finger has moved since its last call.
-    void hold(const engine::Touch* touch);
-    engine::Vec2 follow(const engine::Touch* touch);
-    void letGo(const engine::Touch* touch);
-    bool isHeld() const { return !fingers.empty(); }
+    // Follow the fingers that are on the content. `moveFinger` returns how far a finger has moved since its last call.
+    void addFinger(const engine::Touch* touch);
+    engine::Vec2 moveFinger(const engine::Touch* touch);
+    void removeFinger(const engine::Touch* touch);
+    bool hasFingers() const { return !fingers.empty(); }
     void onTouchesForgotten() override;
 
     // Seconds since a time of `Clock::monotonic`, to measure speeds with. At least a frame's length, since a long frame

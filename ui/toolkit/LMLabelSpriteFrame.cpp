@@ -14,7 +14,7 @@ namespace lumaro2d {
 
 // Where the next letter goes, and what the lines so far measure.
 struct LMLabelSpriteFrame::Pen {
-    Vec2 place;
+    Vec2 position;
     float lineWidth = 0, lineHeight = 0;
     float widestLetter = 0;                         // in this line
     int lettersInLine = 0;
@@ -86,7 +86,7 @@ void LMLabelSpriteFrame::createContent() {
         const std::u32string character(1, characters[i]);
         SpriteFrame* frame = SpriteFrameCache::getFrame(prefix + Utf8::encode(character) + ".png");
         if (character == U"\n") breakLine(pen);
-        else if (character == U" " || !frame) leaveGap(pen);
+        else if (character == U" " || !frame) addGap(pen);
         else drawLetter(pen, i, frame);
     }
 
@@ -102,17 +102,17 @@ void LMLabelSpriteFrame::breakLine(Pen& pen) const {
     if (pen.lineBreaks == 0) pen.firstLineHeight = pen.totalHeight = pen.lineHeight;
     const float advance = pen.lineHeight + characterOffset.y;
     pen.totalHeight += advance;
-    pen.place = {0, pen.place.y - advance};
+    pen.position = {0, pen.position.y - advance};
     pen.widestLine = std::max(pen.widestLine, pen.lineWidth);
     pen.lineWidth = pen.lineHeight = pen.widestLetter = 0;
     pen.lettersInLine = 0;
     ++pen.lineBreaks;
 }
 
-void LMLabelSpriteFrame::leaveGap(Pen& pen) const {
+void LMLabelSpriteFrame::addGap(Pen& pen) const {
     if (ignoresSpaces) return;
     const float width = spaceWidth > 0 ? spaceWidth : pen.widestLetter;
-    pen.place.x += width;
+    pen.position.x += width;
     pen.lineWidth += width + characterOffset.x;
 }
 
@@ -127,12 +127,12 @@ void LMLabelSpriteFrame::drawLetter(Pen& pen, int index, SpriteFrame* frame) {
         letter->setAnchor({0, 0});
         letters->addChild(letter, 0, index);
     }
-    letter->setPosition(pen.place);
+    letter->setPosition(pen.position);
 
     const Size size = letter->getContentSize();
     pen.widestLetter = std::max(pen.widestLetter, size.width);
     pen.lineHeight = std::max(pen.lineHeight, size.height);
-    pen.place.x += size.width + characterOffset.x;
+    pen.position.x += size.width + characterOffset.x;
     pen.lineWidth += size.width + (pen.lettersInLine > 0 ? characterOffset.x : 0);
     ++pen.lettersInLine;
 }

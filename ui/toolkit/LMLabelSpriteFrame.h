@@ -41,7 +41,7 @@ public:
 private:
     struct Pen;
     void breakLine(Pen& pen) const;
-    void leaveGap(Pen& pen) const;
+    void addGap(Pen& pen) const;
     void drawLetter(Pen& pen, int index, engine::SpriteFrame* frame);
 
     std::string text;

@@ -128,7 +128,7 @@ void LMMapLayer::containerDidScroll() {
         if (i < oldFirst || i > oldLast) loadPage(i);
         else checkDisplayPage(i);
     }
-    for (int i = oldFirst; i <= oldLast; ++i) if (!isWanted(i)) unloadPage(i);
+    for (int i = oldFirst; i <= oldLast; ++i) if (!isInLoadedRange(i)) unloadPage(i);
 }
 
 bool LMMapLayer::willPageDisplay(int index) const {
@@ -166,13 +166,13 @@ void LMMapLayer::didLoadPageImage(LMMapPage* page) { checkDisplayPage(page->getP
 void LMMapLayer::unloadPage(int index) {
     LMMapPage* page = getPage(index);
     if (!page) return;
-    keepPicture(page);
+    cachePicture(page);
     page->unload();
     notify(didUnloadPageCallback, index);
 }
 
 // Keeps the picture of a page that is unloaded. If there is no more room, it replaces the farthest one.
-void LMMapLayer::keepPicture(const LMMapPage* page) {
+void LMMapLayer::cachePicture(const LMMapPage* page) {
     const int room = kMaxPictures - numberOfCache;
     if (room <= 0 || !page->isLoaded()) return;
     if (cachedPages.size() >= room) {
@@ -192,13 +192,13 @@ float LMMapLayer::checkMoveY(float dy) {
     if (dy > 0) {
         int page = static_cast<int>(std::abs(getContentOffset().y) / pageSize.height);      // the lowest in view
         for (; page > 0 && getBottom(page) + dy >= 0; --page) {
-            if (holdsBack(page - 1)) return std::max(-getBottom(page) - 1, 0.0f);
+            if (blocksScrolling(page - 1)) return std::max(-getBottom(page) - 1, 0.0f);
         }
     }
     if (dy < 0) {
         int page = static_cast<int>(std::ceil((height - getContentOffset().y) / pageSize.height));      // above the view
         for (; page < getNumberOfPage() && getBottom(page) + dy <= height; ++page) {
-            if (holdsBack(page)) return std::min(height + 1 - getBottom(page), 0.0f);
+            if (blocksScrolling(page)) return std::min(height + 1 - getBottom(page), 0.0f);
         }
     }
     return dy;
@@ -206,9 +206,9 @@ float LMMapLayer::checkMoveY(float dy) {
 
 // Whether scrolling has to stop before this page, because it isn't loaded yet. Starts to load it. Pages whose picture
 // is missing stay empty and don't stop anything.
-bool LMMapLayer::holdsBack(int index) {
+bool LMMapLayer::blocksScrolling(int index) {
     const LMMapPage* page = getPage(index);
-    if (!page || !isWanted(index) || page->isLoaded() || page->hasFailed()) return false;
+    if (!page || !isInLoadedRange(index) || page->isLoaded() || page->hasFailed()) return false;
     if (!page->isLoading()) loadPage(index);
     return !page->isLoaded() && !page->hasFailed();
 }

@@ -71,11 +71,11 @@ protected:
     engine::Vector<LMMapPage*> pages;
 
 private:
-    bool isWanted(int index) const { return index >= firstLoaded && index <= lastLoaded; }
+    bool isInLoadedRange(int index) const { return index >= firstLoaded && index <= lastLoaded; }
     float getBottom(int index) const;
-    bool holdsBack(int index);
+    bool blocksScrolling(int index);
     void showPage(LMMapPage* page);
-    void keepPicture(const LMMapPage* page);
+    void cachePicture(const LMMapPage* page);
     void notify(const std::function<void(LMMapLayer*, int)>& callback, int index);
 
     int numberOfCache = 7;

@@ -16,27 +16,27 @@ namespace lumaro2d {
 
 namespace {
 constexpr const char* kDecelerate = "scrollDecelerating";
-constexpr const char* kWatch = "checkRelocateScroll";
+constexpr const char* kCheckRelocate = "checkRelocateScroll";
 constexpr int kRelocateTag = 10, kOffsetTag = 12;   // tags of the container's actions; the return along y has 11
 constexpr float kReturnTime = 0.8f;
 constexpr float kOffsetSpeed = 400;                 // of an animated `setContentOffset`, in points per second
 
-constexpr int64_t kMemory = 100'000'000;            // nanoseconds that count for the speed of a throw
+constexpr int64_t kVelocityWindow = 100'000'000;    // nanoseconds that count for the speed of a throw
 constexpr size_t kMaxSamples = 10;
 constexpr float kMaxSpeed = 8000, kMinSpeed = 1;    // of a throw, in points per second
 constexpr float kReturnSpeed = 60;                  // beyond an edge; slower content turns back
-constexpr float kMinBrake = 10000;                  // beyond an edge, in points per second²
+constexpr float kMinDeceleration = 10000;           // beyond an edge, in points per second²
 
 // What a `Bounce` allows beyond an edge. Distances are shares of the visible area.
-struct Band {
+struct BounceLimits {
     float dragged;                                  // where the content doesn't follow a finger any more
     // Up to there it follows a share of each movement: `follow` at the edge, then less and less, at most `maxFollow`.
     float follow, maxFollow;
     float thrown;                                   // how far it goes when it was thrown
 };
-constexpr Band kBands[] = {{0, 0, 0, 0}, {0.5f, 1, 0.3f, 0.3f}, {0.25f, 0.5f, 0.25f, 0.25f}};
+constexpr BounceLimits kBounceLimits[] = {{0, 0, 0, 0}, {0.5f, 1, 0.3f, 0.3f}, {0.25f, 0.5f, 0.25f, 0.25f}};
 
-const Band& getBand(LMScrollLayer::Bounce bounce) { return kBands[static_cast<int>(bounce)]; }
+const BounceLimits& getBounceLimits(LMScrollLayer::Bounce bounce) { return kBounceLimits[static_cast<int>(bounce)]; }
 }  // namespace
 
 LMScrollLayer* LMScrollLayer::create(const Size& size) { return createRef<LMScrollLayer>(size); }
@@ -92,8 +92,8 @@ void LMScrollLayer::setContentOffset(const Vec2& offset, bool animated) {
         checkShouldRelocate();
         return notifyScroll();
     }
-    const Vec2 way = glm::abs(offset - container->getPosition());
-    MoveTo* move = MoveTo::create(std::max(way.x, way.y) / kOffsetSpeed, offset);
+    const Vec2 distance = glm::abs(offset - container->getPosition());
+    MoveTo* move = MoveTo::create(std::max(distance.x, distance.y) / kOffsetSpeed, offset);
     runAction(Ease::create(move, Easing::rateOut(3.2f)), kOffsetTag, [this] { checkShouldRelocate(); });
 }
 
@@ -105,11 +105,11 @@ void LMScrollLayer::runAction(TimedAction* move, int tag, std::function<void()> 
     Sequence* action = Sequence::create({move, Call::create(std::move(done))});
     action->setTag(tag);
     container->run(action);
-    if (!isScheduled(kWatch)) schedule(kWatch, 0, [this](float) { checkRelocateScroll(); });
+    if (!isScheduled(kCheckRelocate)) schedule(kCheckRelocate, 0, [this](float) { checkRelocateScroll(); });
 }
 
 void LMScrollLayer::checkRelocateScroll() {
-    if (!isRelocating(kX) && !isRelocating(kY) && !isMovingToOffset()) unschedule(kWatch);
+    if (!isRelocating(kX) && !isRelocating(kY) && !isMovingToOffset()) unschedule(kCheckRelocate);
     notifyScroll();
 }
 
@@ -165,7 +165,7 @@ void LMScrollLayer::stopRelocating() {
 }
 
 void LMScrollLayer::springBack() {
-    if (isHeld() || isScheduled(kDecelerate) || isMovingToOffset()) return;
+    if (hasFingers() || isScheduled(kDecelerate) || isMovingToOffset()) return;
     stopRelocating();
     checkShouldRelocate();
 }
@@ -174,7 +174,7 @@ bool LMScrollLayer::isTracked(const Touch* touch) const { return touch->getId() 
 
 bool LMScrollLayer::onTouchBegan(Touch* touch, Event*) {
     if (direction == Direction::None || !isTouchable(touch)) return false;
-    hold(touch);
+    addFinger(touch);
     trackedTouch = touch->getId();
     moving = false;
     begin = {touch->getLocation(), Clock::monotonic()};
@@ -187,14 +187,14 @@ bool LMScrollLayer::onTouchBegan(Touch* touch, Event*) {
 }
 
 void LMScrollLayer::onTouchMoved(Touch* touch, Event*) {
-    const Vec2 way = follow(touch);
+    const Vec2 delta = moveFinger(touch);
     if (!isTracked(touch)) return;
     if (!moving) {
         moving = true;
         if (const auto callback = willBeginDraggingCallback) callback(this);
         if (!moving) return;                        // the callback took the touch away
     }
-    lastDelta = way;
+    lastDelta = delta;
     checkTouchMoveX();
     checkTouchMoveY();
 
@@ -225,15 +225,15 @@ void LMScrollLayer::checkTouchMove(int axis) {
     const float beyond = delta > 0 ? offset - getHighEdge(axis) : getLowEdge(axis) - offset;
     if (delta == 0 || beyond < 0) return;
 
-    const Band& band = getBand(bounce);
-    const float reach = window * band.dragged;
-    float factor = reach > 0 ? std::max(reach - beyond, 0.0f) * band.follow / reach : 0;
+    const BounceLimits& limits = getBounceLimits(bounce);
+    const float reach = window * limits.dragged;
+    float factor = reach > 0 ? std::max(reach - beyond, 0.0f) * limits.follow / reach : 0;
     if (maxBounceDistance[axis] >= 0) factor = std::min(factor, maxBounceDistance[axis] / window);
-    delta *= std::min(factor, band.maxFollow);
+    delta *= std::min(factor, limits.maxFollow);
 }
 
 void LMScrollLayer::onTouchEnded(Touch* touch, Event*) {
-    letGo(touch);
+    removeFinger(touch);
     if (isTracked(touch) && moving) throwContent(touch->getLocation());
     else springBack();
 }
@@ -241,7 +241,7 @@ void LMScrollLayer::onTouchEnded(Touch* touch, Event*) {
 void LMScrollLayer::onTouchCancelled(Touch* touch, Event* event) { LMScrollLayer::onTouchEnded(touch, event); }
 
 void LMScrollLayer::onTouchesForgotten() {
-    if (!isHeld()) return;
+    if (!hasFingers()) return;
     LMContainerLayer::onTouchesForgotten();
     moving = false;
     springBack();
@@ -262,10 +262,10 @@ void LMScrollLayer::throwContent(const Vec2& location) {
 // Counts only the last tenth of a second, so that a finger that rested before it let go throws nothing.
 Vec2 LMScrollLayer::measureVelocity(const Vec2& location) const {
     const int64_t now = Clock::monotonic();
-    const auto isYoung = [now](const Sample& sample) { return now - sample.time < kMemory; };
+    const auto isRecent = [now](const Sample& sample) { return now - sample.time < kVelocityWindow; };
     Sample from = begin;
-    if (!isYoung(begin)) {
-        const auto first = std::find_if(samples.begin(), samples.end(), isYoung);
+    if (!isRecent(begin)) {
+        const auto first = std::find_if(samples.begin(), samples.end(), isRecent);
         from = first == samples.end() ? samples.back() : *first;
     }
     return glm::clamp((location - from.location) / getSecondsSince(from.time), -kMaxSpeed, kMaxSpeed);
@@ -295,20 +295,20 @@ void LMScrollLayer::scrollDecelerating(float dt) {
 void LMScrollLayer::scrollDeceleratingTo(const Vec2& offset) { container->setPosition(offset); }
 
 float LMScrollLayer::getReleaseLimit(int axis) const {
-    const float limit = getLength(getBoundSize(), axis) * getBand(bounce).thrown;
+    const float limit = getLength(getBoundSize(), axis) * getBounceLimits(bounce).thrown;
     return maxBounceDistance[axis] >= 0 ? std::min(limit, maxBounceDistance[axis]) : limit;
 }
 
 // Slows down thrown content that is beyond an edge, so that it stops before `getReleaseLimit` and then returns. False
 // if it isn't beyond an edge.
-bool LMScrollLayer::brake(int axis, float dt) {
+bool LMScrollLayer::decelerateBeyondEdge(int axis, float dt) {
     if (!isBeyondEdge(axis)) return false;
     float& speed = velocity[axis];
     float& spring = springDeceleration[axis];
     if (spring < 0) {
         const float offset = container->getPosition()[axis];
         const float room = getReleaseLimit(axis) - std::abs(offset - clampOffset(axis, offset));
-        if (room > 0) spring = std::max(speed * speed / (2 * room), kMinBrake);
+        if (room > 0) spring = std::max(speed * speed / (2 * room), kMinDeceleration);
     }
     speed = spring < 0 ? 0 : std::copysign(std::max(std::abs(speed) - spring * dt, 0.0f), speed);
     if (std::abs(speed) <= kReturnSpeed) {

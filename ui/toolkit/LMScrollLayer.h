@@ -77,8 +77,8 @@ protected:
     void startScrollDecelerating();
     void stopScrollDecelerating();
     void scrollDecelerating(float dt);
-    bool scrollDeceleratingX(float dt) { return brake(kX, dt); }
-    bool scrollDeceleratingY(float dt) { return brake(kY, dt); }
+    bool scrollDeceleratingX(float dt) { return decelerateBeyondEdge(kX, dt); }
+    bool scrollDeceleratingY(float dt) { return decelerateBeyondEdge(kY, dt); }
     virtual void scrollDeceleratingTo(const engine::Vec2& offset);
     virtual float deceleratingRateValue() const { return deceleration; }
 
@@ -125,7 +125,7 @@ private:
     void checkTouchMove(int axis);
     void throwContent(const engine::Vec2& location);
     engine::Vec2 measureVelocity(const engine::Vec2& location) const;
-    bool brake(int axis, float dt);
+    bool decelerateBeyondEdge(int axis, float dt);
     float getReleaseLimit(int axis) const;
     void runAction(engine::TimedAction* move, int tag, std::function<void()> done);
     void notifyScroll();

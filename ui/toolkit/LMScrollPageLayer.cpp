@@ -39,7 +39,7 @@ bool LMScrollPageLayer::init(const Size& boundSize, const Size& newPageSize, int
 // The layer may have left the scene during a move between pages.
 void LMScrollPageLayer::onEnter() {
     LMContainerLayer::onEnter();
-    if (!isMovingToPage()) standOnCurrentPage();
+    if (!isMovingToPage()) jumpToCurrentPage();
 }
 
 void LMScrollPageLayer::setDirection(Direction newDirection) {
@@ -68,11 +68,11 @@ void LMScrollPageLayer::placeContainer() {
     (getAxis() == kX ? size.width : size.height) *= numberOfPage;
     container->setContentSize(size);
     if (dragging && !pageMoveIssued) return;        // when the finger lets go, a page moves into place
-    standOnCurrentPage();
+    jumpToCurrentPage();
     notifyScroll();
 }
 
-void LMScrollPageLayer::standOnCurrentPage() {
+void LMScrollPageLayer::jumpToCurrentPage() {
     container->stopAction(kPageTag);
     container->setPosition(positionForPage(currentPage));
 }
@@ -118,7 +118,7 @@ void LMScrollPageLayer::scrollToPage(int page, bool animated) {
         return moveToPage(page);
     }
     currentPage = clampPage(page);
-    standOnCurrentPage();
+    jumpToCurrentPage();
     notifyScroll();
 }
 
@@ -162,7 +162,7 @@ void LMScrollPageLayer::checkingScroll(float) {
 
 bool LMScrollPageLayer::onTouchBegan(Touch* touch, Event*) {
     if (!scrollEnabled || !isTouchable(touch)) return false;
-    hold(touch);
+    addFinger(touch);
     lastDelta = {};
     previousMoveTime = lastMoveTime = Clock::monotonic();
     pageMoveIssued = dragging = false;
@@ -170,14 +170,14 @@ bool LMScrollPageLayer::onTouchBegan(Touch* touch, Event*) {
 }
 
 void LMScrollPageLayer::onTouchMoved(Touch* touch, Event*) {
-    const Vec2 way = follow(touch);
+    const Vec2 delta = moveFinger(touch);
     if (!scrollEnabled || numberOfPage == 0 || pageMoveIssued) return;
     if (!dragging) {
         dragging = true;
         if (const auto callback = willBeginDraggingCallback) callback(this);
         if (!dragging) return;                      // the callback took the touch away
     }
-    lastDelta = way;
+    lastDelta = delta;
     if (getAxis() == kX) checkTouchMoveX();
     else checkTouchMoveY();
     previousMoveTime = std::exchange(lastMoveTime, Clock::monotonic());
@@ -203,7 +203,7 @@ void LMScrollPageLayer::drag(int axis) {
 }
 
 void LMScrollPageLayer::onTouchEnded(Touch* touch, Event*) {
-    letGo(touch);
+    removeFinger(touch);
     const float seconds = getSecondsSince(previousMoveTime);
     if (std::exchange(dragging, false)) {
         if (const auto callback = didEndDraggingCallback) callback(this);
@@ -214,12 +214,12 @@ void LMScrollPageLayer::onTouchEnded(Touch* touch, Event*) {
 void LMScrollPageLayer::onTouchCancelled(Touch* touch, Event* event) { onTouchEnded(touch, event); }
 
 void LMScrollPageLayer::onTouchesForgotten() {
-    if (!isHeld()) return;
+    if (!hasFingers()) return;
     LMContainerLayer::onTouchesForgotten();
     dragging = false;
     if (pageMoveIssued) return;
     if (isRunning()) moveToNearestPage(0);
-    else standOnCurrentPage();
+    else jumpToCurrentPage();
 }
 
 // The nearest page, or after a flick the next one in its direction.
@@ -227,9 +227,9 @@ void LMScrollPageLayer::moveToNearestPage(float speed) {
     const int axis = getAxis();
     const Vec2 position = container->getPosition();
     int page = pageForPosition(position);
-    const float way = position[axis] - positionForPage(page)[axis];
-    if (way < 0 && speed <= -kFlickSpeed) ++page;
-    if (way > 0 && speed >= kFlickSpeed) --page;
+    const float offset = position[axis] - positionForPage(page)[axis];
+    if (offset < 0 && speed <= -kFlickSpeed) ++page;
+    if (offset > 0 && speed >= kFlickSpeed) --page;
     pageMoveIssued = true;
     moveToPage(page);
 }

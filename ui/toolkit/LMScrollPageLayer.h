@@ -89,7 +89,7 @@ private:
     bool isMovingToPage() const;
     void drag(int axis);
     void moveToNearestPage(float speed);
-    void standOnCurrentPage();
+    void jumpToCurrentPage();
     void notifyScroll();
 
     Direction direction = Direction::Horizontal;

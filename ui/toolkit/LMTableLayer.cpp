@@ -147,8 +147,8 @@ bool LMTableLayer::onTouchBegan(Touch* touch, Event* event) {
 }
 
 void LMTableLayer::onTouchMoved(Touch* touch, Event* event) {
-    const float way = touch->getLocation().y - touch->getStartLocation().y;
-    if (isTracked(touch) && std::abs(way) > kMoveToCancel) releaseTouchedRow();
+    const float distance = touch->getLocation().y - touch->getStartLocation().y;
+    if (isTracked(touch) && std::abs(distance) > kMoveToCancel) releaseTouchedRow();
     LMScrollLayer::onTouchMoved(touch, event);
 }
 

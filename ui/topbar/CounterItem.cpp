@@ -52,14 +52,14 @@ Vec2 CounterItem::getWorldPosition(const Node* part) const {
     return part && part->getParent() ? part->getParent()->toWorld(part->getPosition()) : Vec2();
 }
 
-void CounterItem::slideIn(const Vec2& place) { slide(LMActionCommon::showTopButton(place)); }
+void CounterItem::slideIn(const Vec2& position) { slide(LMActionCommon::showTopButton(position)); }
 
-void CounterItem::slideOut(const Vec2& place, float scale) { slide(LMActionCommon::hideTopButton(place, scale)); }
+void CounterItem::slideOut(const Vec2& position, float scale) { slide(LMActionCommon::hideTopButton(position, scale)); }
 
-void CounterItem::slide(TimedAction* way) {
+void CounterItem::slide(TimedAction* move) {
     stopActions();
     stopRemindAction();                             // restores the size if a finger has just left the button
-    run(way);
+    run(move);
 }
 
 // Removing a dialog ends the schedules of its counters, and the dialog may be shown again.

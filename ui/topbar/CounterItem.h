@@ -24,9 +24,9 @@ public:
 
     virtual void refresh() = 0;                     // shows what the player has now
 
-    // Slide the counter from where it is to its position `place`, or out of the window above it.
-    void slideIn(const engine::Vec2& place);
-    void slideOut(const engine::Vec2& place, float scale);
+    // Slide the counter from where it is to `position`, or out of the window above it.
+    void slideIn(const engine::Vec2& position);
+    void slideOut(const engine::Vec2& position, float scale);
 
     void showVideoReminder();
     void hiddenVideoReminder();
@@ -50,7 +50,7 @@ protected:
     engine::Vec2 getWorldPosition(const engine::Node* part) const;         // (0, 0) for null
 
 private:
-    void slide(engine::TimedAction* way);
+    void slide(engine::TimedAction* move);
     void checkVideoReminder();
 
     bool hasPlus = false;

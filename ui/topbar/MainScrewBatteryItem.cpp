@@ -80,6 +80,7 @@ void MainScrewBatteryItem::showCharge(int charge, int maximum, bool unlimited) {
     const float width = px(326) * std::min(static_cast<float>(charge) / maximum, 1.0f);
     content->stopActions();
     content->run(ResizeTo::create(0.5f, {width, content->getContentSize().height}));
+    // The picture named "g" shows a slash, "U" the sign for infinity.
     numberLabel->setString((unlimited ? "U" : std::to_string(charge)) + "g" + std::to_string(maximum));
 }
 

@@ -61,8 +61,8 @@ void TopInfoNode::refresh() {
     jewelItem->addChild(createSparkle(), 10);
     coinItem = MainCoinItem::create(coinCallback);
     livesItem = MainLivesItem::create(livesCallback, false);
-    for (const auto& [counter, place] : getCounters()) {
-        counter->setPosition(place);
+    for (const auto& [counter, position] : getCounters()) {
+        counter->setPosition(position);
         menu->addChild(counter);
     }
     if (!isShown) putAboveWindow();
@@ -94,7 +94,7 @@ void TopInfoNode::refreshUIWhenLanguageChanged(LMEvent*) {
 void TopInfoNode::show() {
     if (isShown) return;
     isShown = true;
-    for (const auto& [counter, place] : getCounters()) counter->slideIn(place);
+    for (const auto& [counter, position] : getCounters()) counter->slideIn(position);
     setMenuEnabled(true);
     hideUnusedCounters();
 }
@@ -103,44 +103,48 @@ void TopInfoNode::hide(bool animated) {
     if (!isShown) return;
     isShown = false;
     if (!animated) return putAboveWindow();
-    for (const auto& [counter, place] : getCounters()) counter->slideOut(place, DeviceUtil::getMainButtonScaleForPad());
+    for (const auto& [counter, position] : getCounters()) {
+        counter->slideOut(position, DeviceUtil::getMainButtonScaleForPad());
+    }
     setMenuEnabled(false);
 }
 
 void TopInfoNode::putAboveWindow() {
     const float height = Director::getWindowSize().height + livesItem->getContentSize().height;
-    for (const auto& [counter, place] : getCounters()) {
+    for (const auto& [counter, position] : getCounters()) {
         counter->stopActions();
-        counter->setPosition({place.x, height});
+        counter->setPosition({position.x, height});
     }
     setMenuEnabled(false);
 }
 
 void TopInfoNode::setMenuEnabled(bool enabled) {
-    for (const auto& [counter, place] : getCounters()) counter->setEnabled(enabled);
+    for (const auto& [counter, position] : getCounters()) counter->setEnabled(enabled);
 }
 
-Vec2 TopInfoNode::getPlace(float x) const {
+Vec2 TopInfoNode::getCounterPosition(float x) const {
     return {x, Director::getWindowSize().height - SafeEdgeUtil::getSafeTopEdge() - itemTopOffset};
 }
 
-Vec2 TopInfoNode::getLiveItemPosInWorld() const { return getPlace(SafeEdgeUtil::getSafeLeftEdge() + itemStartX); }
+Vec2 TopInfoNode::getLiveItemPosInWorld() const {
+    return getCounterPosition(SafeEdgeUtil::getSafeLeftEdge() + itemStartX);
+}
 
 Vec2 TopInfoNode::getJewelItemPosInWorld() const {
-    return getPlace(SafeEdgeUtil::getSafeLeftEdge() + itemStartX + itemSpacing);
+    return getCounterPosition(SafeEdgeUtil::getSafeLeftEdge() + itemStartX + itemSpacing);
 }
 
 Vec2 TopInfoNode::getCoinItemPosInWorld() const {
-    return getPlace(Director::getWindowSize().width - SafeEdgeUtil::getSafeRightEdge() - coinRightOffset);
+    return getCounterPosition(Director::getWindowSize().width - SafeEdgeUtil::getSafeRightEdge() - coinRightOffset);
 }
 
-// The world position that the icon has when the counter is at `place`, wherever the counter is now.
-Vec2 TopInfoNode::getIconPos(CounterItem* counter, const Node* icon, const Vec2& place) {
+// The world position that the icon has when the counter is at `position`, wherever the counter is now.
+Vec2 TopInfoNode::getIconPos(CounterItem* counter, const Node* icon, const Vec2& position) {
     if (!counter || !icon) return {};
-    const Vec2 position = counter->getPosition();
-    counter->setPosition(place);
-    const Vec2 iconPosition = counter->toWorld(icon->getPosition());
+    const Vec2 before = counter->getPosition();
     counter->setPosition(position);
+    const Vec2 iconPosition = counter->toWorld(icon->getPosition());
+    counter->setPosition(before);
     return iconPosition;
 }
 

@@ -77,6 +77,6 @@ protected:
 
 private:
     void hideUnusedCounters();
-    engine::Vec2 getPlace(float x) const;
-    static engine::Vec2 getIconPos(CounterItem* counter, const engine::Node* icon, const engine::Vec2& place);
+    engine::Vec2 getCounterPosition(float x) const;
+    static engine::Vec2 getIconPos(CounterItem* counter, const engine::Node* icon, const engine::Vec2& position);
 };

@@ -3,6 +3,6 @@
 std::string CommonUtil::getCoinNumString(int n) {
     std::string text = std::to_string(n);
     const int digits = n < 0 ? 0 : static_cast<int>(text.size());       // negative amounts stay as they are
-    for (int place = digits - 3; place > 0; place -= 3) text.insert(place, " ");
+    for (int index = digits - 3; index > 0; index -= 3) text.insert(index, " ");
     return text;
 }

@@ -44,18 +44,20 @@ void DashLine::update(float dt) {
     clear();
     const float period = length + stipple;
     if (period <= 0) return;
-    float place = phase * period / 100;                     // how far into a dash and its gap; goes on round corners
+    float offset = phase * period / 100;                    // how far into a dash and its gap; goes on round corners
     for (size_t i = 0; i + 1 < path.size(); ++i) {
         const float distance = glm::distance(path[i], path[i + 1]);
         if (distance <= 0) return;
-        const Vec2 way = (path[i + 1] - path[i]) / distance;
+        const Vec2 direction = (path[i + 1] - path[i]) / distance;
         for (float covered = 0; covered < distance;) {
-            const bool inDash = place < length;
-            const float left = (inDash ? length : period) - place;
+            const bool inDash = offset < length;
+            const float left = (inDash ? length : period) - offset;
             const float step = std::min(left, distance - covered);
-            if (inDash) drawLine(path[i] + way * covered, path[i] + way * (covered + step), {255, 255, 255, 255});
+            if (inDash) {
+                drawLine(path[i] + direction * covered, path[i] + direction * (covered + step), {255, 255, 255, 255});
+            }
             covered += step;
-            place = step < left ? place + step : inDash && stipple > 0 ? length : 0;
+            offset = step < left ? offset + step : inDash && stipple > 0 ? length : 0;
         }
     }
 }

@@ -11,19 +11,19 @@ void Entrance::start(Node* part, float delay, TimedAction* action) {
     part->run(Sequence::create({Delay::create(delay), action}));
 }
 
-void Entrance::slideIn(Node* part, Vec2 place, const Vec2& offset, float delay, float seconds) {
+void Entrance::slideIn(Node* part, Vec2 position, const Vec2& offset, float delay, float seconds) {
     if (!part) return;
-    part->setPosition(place + offset);
+    part->setPosition(position + offset);
     part->setOpacity(0);
-    start(part, delay, Together::create({Ease::create(MoveTo::create(seconds, place), Easing::backOut),
+    start(part, delay, Together::create({Ease::create(MoveTo::create(seconds, position), Easing::backOut),
                                          FadeTo::create(seconds, 255)}));
 }
 
-void Entrance::slideOut(Node* part, Vec2 place, const Vec2& offset, float delay, float seconds) {
+void Entrance::slideOut(Node* part, Vec2 position, const Vec2& offset, float delay, float seconds) {
     if (!part) return;
-    part->setPosition(place);
+    part->setPosition(position);
     part->setOpacity(255);
-    start(part, delay, Together::create({Ease::create(MoveTo::create(seconds, place + offset), Easing::backIn),
+    start(part, delay, Together::create({Ease::create(MoveTo::create(seconds, position + offset), Easing::backIn),
                                          FadeTo::create(seconds, 0)}));
 }
 
@@ -38,7 +38,7 @@ void Entrance::fadeOut(Node* part, float delay, float seconds) {
 }
 
 void Entrance::darken(Node* layer, uint8_t opacity) {
-    ColorLayer* veil = ColorLayer::create({0, 0, 0, 0});
-    veil->run(FadeTo::create(0.2f, opacity));
-    layer->addChild(veil);
+    ColorLayer* shadow = ColorLayer::create({0, 0, 0, 0});
+    shadow->run(FadeTo::create(0.2f, opacity));
+    layer->addChild(shadow);
 }

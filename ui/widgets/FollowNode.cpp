@@ -27,8 +27,8 @@ void FollowNode::startWithTarget(Node* target) {
 void FollowNode::step(float) {
     Node* parent = getTarget()->getParent();
     if (!followed || !parent) return;
-    const Vec2 place = parent->toLocal(followed->toWorld(followed->getAnchorInPoints()));
-    getTarget()->setPosition(place - parent->getAnchorInPoints() + offset);
+    const Vec2 position = parent->toLocal(followed->toWorld(followed->getAnchorInPoints()));
+    getTarget()->setPosition(position - parent->getAnchorInPoints() + offset);
 }
 
 bool FollowNode::isDone() const { return !followed || !getTarget()->isRunning() || !followed->isRunning(); }

@@ -58,5 +58,5 @@ void MessageNode::show(Node* parent, const Vec2& position, const std::string& te
 }
 
 void MessageNode::show(const std::string& key) {
-    show(Director::getScene(), {Director::getWindowSize().width / 2, px(940)}, ScreenUtil::getWords(key));
+    show(Director::getScene(), {Director::getWindowSize().width / 2, px(940)}, ScreenUtil::getText(key));
 }

@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-static constexpr float kFoldedWidth = 200, kRim = 170, kButtonWidth = 150;      // for `px`
+static constexpr float kFoldedWidth = 200, kBarMargin = 170, kButtonWidth = 150;  // for `px`
 
 Vec2 PauseMenu::getSettingItemLocation() {
     const Size window = Director::getWindowSize();
@@ -63,7 +63,7 @@ void PauseMenu::addSoundMusicAndExit() {
     showSwitch(soundButton, "sound", settings->getIsEffectSoundOn());
     musicButton = addButton("", [this] { musicAction(); });
     showSwitch(musicButton, "music", settings->getIsBackgroundSoundOn());
-    addButton("btn_over.png", [this] { leaveBy(exitCallback); });
+    addButton("btn_over.png", [this] { callAndFold(exitCallback); });
 }
 
 void PauseMenu::showSwitch(ScaleMenuItem* button, const std::string& name, bool on) {
@@ -89,7 +89,7 @@ void PauseMenu::unfold() {
     shadow->setVisible(true);
     shadow->run(FadeTo::create(0.4f, 100));
 
-    const Size full{px(kRim + kButtonWidth * static_cast<float>(buttons.size())), bar->getContentSize().height};
+    const Size full{px(kBarMargin + kButtonWidth * static_cast<float>(buttons.size())), bar->getContentSize().height};
     bar->stopActions();
     bar->setVisible(true);
     bar->setOpacity(0);
@@ -139,7 +139,7 @@ bool PauseMenu::onTouchBegan(Touch*, Event*) {
 
 // Buttons
 
-void PauseMenu::leaveBy(const std::function<void()>& callback) {
+void PauseMenu::callAndFold(const std::function<void()>& callback) {
     SoundManager::playButtonEffect();
     const RefPtr<PauseMenu> kept(this);
     const auto copy = callback;

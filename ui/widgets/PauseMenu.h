@@ -34,7 +34,7 @@ protected:
     ScaleMenuItem* addButton(const std::string& frame, const std::function<void()>& action);
     void addSoundMusicAndExit();
 
-    void leaveBy(const std::function<void()>& callback);
+    void callAndFold(const std::function<void()>& callback);
 
 private:
     void unfold();

@@ -32,14 +32,14 @@ static void addCount(Node* layer, const Reward* reward, const Vec2& position, fl
 }
 
 Sprite* RewardFan::add(Node* layer, const Reward* reward, int index, int total, const Vec2& box, float delay) {
-    constexpr float kDegreesApart = 20, kApart = 0.05f, kFloat = 8;
+    constexpr float kDegreesApart = 20, kDelayBetween = 0.05f, kFloatDistance = 8;
     const Size window = Director::getWindowSize();
     const float steps = static_cast<float>(total - 1) / 2 - static_cast<float>(index);      // to the left of the middle
     const float angle = (90 + kDegreesApart * steps) * std::numbers::pi_v<float> / 180;
-    const Vec2 way(std::cos(angle), std::sin(angle)), centre(window.width * 0.5f, window.height * 0.1f);
-    const Vec2 place = centre + way * window.height * 0.65f, beyond = place + way * px(10);
-    const Vec2 away = normalizedOrZero(place - box) * px(kFloat);
-    delay += kApart * static_cast<float>(index);
+    const Vec2 direction(std::cos(angle), std::sin(angle)), centre(window.width * 0.5f, window.height * 0.1f);
+    const Vec2 end = centre + direction * window.height * 0.65f, beyond = end + direction * px(10);
+    const Vec2 away = normalizedOrZero(end - box) * px(kFloatDistance);
+    delay += kDelayBetween * static_cast<float>(index);
 
     const auto frame = "BuildMainLayer/Bonus/" + std::to_string(reward->getDisplayRewardID()) + ".png";
     Sprite* icon = ScreenUtil::addPicture(layer, frame, box);
@@ -52,8 +52,8 @@ Sprite* RewardFan::add(Node* layer, const Reward* reward, int index, int total, 
         icon->run(Forever::create(Sequence::create({MoveBy::create(1, away), MoveBy::create(1, -away)})));
     };
     icon->run(Sequence::create({Delay::create(delay), Show::create(), fly,
-                                Ease::create(MoveTo::create(0.3f, place), Easing::sineInOut),
+                                Ease::create(MoveTo::create(0.3f, end), Easing::sineInOut),
                                 Call::create(startFloating)}));
-    addCount(layer, reward, place - px(0, 200), delay + 0.25f);
+    addCount(layer, reward, end - px(0, 200), delay + 0.25f);
     return icon;
 }

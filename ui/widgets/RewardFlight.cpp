@@ -27,7 +27,7 @@ TimedAction* vanish(const Node* icon, float scale) {
 void RewardFlight::fly(Node* layer, const Spray& spray, const std::function<void()>& firstArrived) {
     constexpr int kIcons = 5;
     for (int i = 0; i < kIcons; ++i) {
-        const float delay = spray.apart * static_cast<float>(i);
+        const float delay = spray.interval * static_cast<float>(i);
         Sprite* icon = SpriteUtil::createWithSpriteFrameName(spray.frame);
         icon->setPosition(spray.from);
         icon->setOpacity(0);
@@ -39,9 +39,9 @@ void RewardFlight::fly(Node* layer, const Spray& spray, const std::function<void
             if (i % 2 == 0) addBurst(layer, to);
             if (i == 0 && firstArrived) firstArrived();
         };
-        auto* way = Together::create({createWay(spray.seconds, spray.from, spray.to),
-                                      ScaleTo::create(spray.seconds, spray.scale), FadeTo::create(0.05f, 255)});
-        icon->run(Sequence::create({Delay::create(delay), way, Call::create(arrive), vanish(icon, spray.scale)}));
+        auto* move = Together::create({createCurvedMove(spray.seconds, spray.from, spray.to),
+                                       ScaleTo::create(spray.seconds, spray.scale), FadeTo::create(0.05f, 255)});
+        icon->run(Sequence::create({Delay::create(delay), move, Call::create(arrive), vanish(icon, spray.scale)}));
     }
 }
 
@@ -63,12 +63,12 @@ void RewardFlight::fly(Node* layer, Node* icon, const Single& single, const std:
         addBurst(layer, to);
         if (arrived) arrived();
     };
-    auto* way = Together::create({createWay(single.seconds, from, single.to),
-                                  ScaleTo::create(single.seconds, scale * single.scale)});
-    icon->run(Sequence::create({way, Call::create(arrive), vanish(icon, single.scale)}));
+    auto* move = Together::create({createCurvedMove(single.seconds, from, single.to),
+                                   ScaleTo::create(single.seconds, scale * single.scale)});
+    icon->run(Sequence::create({move, Call::create(arrive), vanish(icon, single.scale)}));
 }
 
-TimedAction* RewardFlight::createWay(float seconds, const Vec2& from, const Vec2& to) {
+TimedAction* RewardFlight::createCurvedMove(float seconds, const Vec2& from, const Vec2& to) {
     return Ease::create(BezierTo::create(seconds, {to.x, from.y}, {to.x, (from.y + to.y) / 2}, to), Easing::sineIn);
 }
 
@@ -78,7 +78,7 @@ void RewardFlight::addTrail(Node* layer, const Vec2& from, const Vec2& to, float
     trail->setBlend(Blend::Additive);
     trail->setPosition(from);
     layer->addChild(trail, kTrailZ);
-    trail->run(Sequence::create({Delay::create(delay), createWay(seconds, from, to), RemoveSelf::create()}));
+    trail->run(Sequence::create({Delay::create(delay), createCurvedMove(seconds, from, to), RemoveSelf::create()}));
 }
 
 void RewardFlight::addBurst(Node* layer, const Vec2& position) {
@@ -87,7 +87,7 @@ void RewardFlight::addBurst(Node* layer, const Vec2& position) {
     stars->setPosition(position);
     stars->setRotation(static_cast<float>(Random::between(0, 360)));
     layer->addChild(stars, kIconZ);
-    stars->playAndLeave("RewardStarsExplode");
+    stars->playAndRemove("RewardStarsExplode");
 }
 
 // The counter swells only once for rewards that arrive together.

@@ -18,7 +18,7 @@ public:
     struct Spray {
         std::string frame;                          // "TopInfoNode/coin.png"
         engine::Vec2 from, to;
-        float apart = 0.08f;                        // seconds between two of them
+        float interval = 0.08f;                     // seconds between two of them
         float seconds = 0.7f;                       // how long each one flies
         float scale = 1;                            // at the end
     };
@@ -34,8 +34,8 @@ public:
     static void fly(engine::Node* layer, engine::Node* icon, const Single& single,
                     const std::function<void()>& arrived);
 
-    // Parts of both flights. `createWay` moves a node along a curve: first sideways, then up or down.
-    static engine::TimedAction* createWay(float seconds, const engine::Vec2& from, const engine::Vec2& to);
+    // Parts of both flights. `createCurvedMove` moves a node along a curve: first sideways, then up or down.
+    static engine::TimedAction* createCurvedMove(float seconds, const engine::Vec2& from, const engine::Vec2& to);
     static void addTrail(engine::Node* layer, const engine::Vec2& from, const engine::Vec2& to, float seconds,
                          float delay = 0);
     static void addBurst(engine::Node* layer, const engine::Vec2& position);

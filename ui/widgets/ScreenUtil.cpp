@@ -22,12 +22,12 @@ using namespace lumaro2d;
 
 namespace {
 // The font for simplified Chinese has lower lines than most fonts, so they get some space between them.
-AutoLocalizeLabel* centred(AutoLocalizeLabel* label, const TextRoom& room) {
+AutoLocalizeLabel* centred(AutoLocalizeLabel* label, const TextBounds& bounds) {
     if (!label) label = finishCreate(new AutoLocalizeLabel, true);
     label->setAlign(Label::Align::Centre, Label::VerticalAlign::Centre);
     if (LMLanguageManager::currentGameLanguage() == LMLanguageType::SimpleChinese) label->setLineSpacing(px(15));
-    if (room.height > 0) label->setPerfectDimension({room.width, room.height});
-    else label->setMaxLineWidth(room.width);
+    if (bounds.height > 0) label->setPerfectDimension({bounds.width, bounds.height});
+    else label->setMaxLineWidth(bounds.width);
     return label;
 }
 
@@ -46,7 +46,7 @@ public:
 
     void onEnter() override {
         Node::onEnter();
-        LMEventCenter::sharedInstance()->addListener(event, this, [this](LMEvent* posted) { hear(posted); });
+        LMEventCenter::sharedInstance()->addListener(event, this, [this](LMEvent* posted) { onEvent(posted); });
     }
 
     void onExit() override {
@@ -56,7 +56,7 @@ public:
 
 private:
     // An earlier listener of the same event may have taken the parent out of the scene.
-    void hear(LMEvent* posted) {
+    void onEvent(LMEvent* posted) {
         if (!isRunning()) return;
         const RefPtr<Node> kept(getParent());
         const auto copy = function;
@@ -80,45 +80,45 @@ UISpineAnimation* ScreenUtil::createAnimation(UISpineFileID file, const std::str
 }
 
 AutoLocalizeLabel* ScreenUtil::createText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
-                                          const TextRoom& room) {
-    return centred(AutoLocalizeLabel::createWithLocalizationTTF(key, sizes.createNumber(), style), room);
+                                          const TextBounds& bounds) {
+    return centred(AutoLocalizeLabel::createWithLocalizationTTF(key, sizes.createNumber(), style), bounds);
 }
 
 AutoLocalizeLabel* ScreenUtil::addText(Node* parent, const std::string& key, const TextSizes& sizes,
-                                       const TextStyle& style, const Vec2& position, const TextRoom& room) {
-    return add(parent, createText(key, sizes, style, room), position);
+                                       const TextStyle& style, const Vec2& position, const TextBounds& bounds) {
+    return add(parent, createText(key, sizes, style, bounds), position);
 }
 
-AutoLocalizeLabel* ScreenUtil::createWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
-                                           const TextRoom& room) {
-    return centred(AutoLocalizeLabel::createWithStringTTF(words, sizes.createNumber(), style), room);
+AutoLocalizeLabel* ScreenUtil::createLiteralText(const std::string& words, const TextSizes& sizes,
+                                                 const TextStyle& style, const TextBounds& bounds) {
+    return centred(AutoLocalizeLabel::createWithStringTTF(words, sizes.createNumber(), style), bounds);
 }
 
-AutoLocalizeLabel* ScreenUtil::addWords(Node* parent, const std::string& words, const TextSizes& sizes,
-                                        const TextStyle& style, const Vec2& position, const TextRoom& room) {
-    return add(parent, createWords(words, sizes, style, room), position);
+AutoLocalizeLabel* ScreenUtil::addLiteralText(Node* parent, const std::string& words, const TextSizes& sizes,
+                                              const TextStyle& style, const Vec2& position, const TextBounds& bounds) {
+    return add(parent, createLiteralText(words, sizes, style, bounds), position);
 }
 
 AutoLocalizeLabel* ScreenUtil::createNumber(const std::string& text, float size, const TextStyle& style) {
-    AutoLocalizeLabel* label = createWords(text, size, style);
+    AutoLocalizeLabel* label = createLiteralText(text, size, style);
     label->useDefaultFont();
     return label;
 }
 
-std::string ScreenUtil::getWords(const std::string& key, const std::vector<std::string>& values) {
+std::string ScreenUtil::getText(const std::string& key, const std::vector<std::string>& values) {
     std::string text =
         LMLocalizedString::sharedInstance()->getLocalizedString(key, AutoLocalizeLabel::kTextTable)->getString();
     size_t from = 0;
     for (const std::string& value : values) {
-        const size_t place = text.find("{0}", from);
-        if (place == std::string::npos) break;
-        text.replace(place, 3, value);
-        from = place + value.size();
+        const size_t found = text.find("{0}", from);
+        if (found == std::string::npos) break;
+        text.replace(found, 3, value);
+        from = found + value.size();
     }
     return text;
 }
 
-Sprite* ScreenUtil::createPlate(const std::string& frame, Node* content) {
+Sprite* ScreenUtil::createPictureWith(const std::string& frame, Node* content) {
     Sprite* plate = SpriteUtil::createWithSpriteFrameName(frame);
     if (!content) return plate;
     const Size size = plate->getContentSize();
@@ -133,7 +133,7 @@ Sprite* ScreenUtil::createPlate(const std::string& frame, Node* content) {
 
 ScaleMenuItem* ScreenUtil::createButton(const std::string& frame, Node* content, const MenuItem::Callback& callback,
                                         bool idle) {
-    return ScaleMenuItem::create(createPlate(frame, content), nullptr, callback, idle);
+    return ScaleMenuItem::create(createPictureWith(frame, content), nullptr, callback, idle);
 }
 
 bool ScreenUtil::payWithJewels(int price, TADiamondConsume scene, const std::function<void()>& handOver) {

@@ -33,27 +33,29 @@ public:
 
     // A text of the game, by its key.
     static AutoLocalizeLabel* createText(const std::string& key, const TextSizes& sizes, const TextStyle& style,
-                                         const TextRoom& room = {});
+                                         const TextBounds& bounds = {});
     static AutoLocalizeLabel* addText(engine::Node* parent, const std::string& key, const TextSizes& sizes,
-                                      const TextStyle& style, const engine::Vec2& position, const TextRoom& room = {});
+                                      const TextStyle& style, const engine::Vec2& position,
+                                      const TextBounds& bounds = {});
 
     // Words that have been looked up and filled in already; they stay when the language changes.
-    static AutoLocalizeLabel* createWords(const std::string& words, const TextSizes& sizes, const TextStyle& style,
-                                          const TextRoom& room = {});
-    static AutoLocalizeLabel* addWords(engine::Node* parent, const std::string& words, const TextSizes& sizes,
-                                       const TextStyle& style, const engine::Vec2& position, const TextRoom& room = {});
+    static AutoLocalizeLabel* createLiteralText(const std::string& words, const TextSizes& sizes,
+                                                const TextStyle& style, const TextBounds& bounds = {});
+    static AutoLocalizeLabel* addLiteralText(engine::Node* parent, const std::string& words, const TextSizes& sizes,
+                                             const TextStyle& style, const engine::Vec2& position,
+                                             const TextBounds& bounds = {});
 
     // Digits and Latin letters, which look the same in every language.
     static AutoLocalizeLabel* createNumber(const std::string& text, float size, const TextStyle& style);
 
     // The text of a key in the current language. Each "{0}" in it is replaced by the next value.
-    static std::string getWords(const std::string& key, const std::vector<std::string>& values = {});
+    static std::string getText(const std::string& key, const std::vector<std::string>& values = {});
 
     // A picture with something on it: a text, a row of icon and text (`AutoCenterNode`), or null. The content is made
     // smaller when it is too wide, and stands a little above the middle, since the lower edge of buttons is thicker.
-    static engine::Sprite* createPlate(const std::string& frame, engine::Node* content);
+    static engine::Sprite* createPictureWith(const std::string& frame, engine::Node* content);
 
-    // A plate that can be pressed. For `idle` see `ScaleMenuItem`.
+    // Such a picture as a button. For `idle` see `ScaleMenuItem`.
     static ScaleMenuItem* createButton(const std::string& frame, engine::Node* content,
                                        const engine::MenuItem::Callback& callback, bool idle = false);
 

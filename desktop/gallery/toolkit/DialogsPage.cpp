@@ -51,11 +51,11 @@ public:
 protected:
     void build() override {
         const float x = middle();
-        addWords("Dialog " + std::to_string(pair + 1), 100, TextEffect::Title, {x, px(1152)});
+        addLiteralText("Dialog " + std::to_string(pair + 1), 100, TextEffect::Title, {x, px(1152)});
         addCloseButton(px(1560, 1115));
-        addWords("Next: " + getName(getOut()) + " and " + getName(getIn()), 68, TextEffect::Brown, {x, px(900)});
+        addLiteralText("Next: " + getName(getOut()) + " and " + getName(getIn()), 68, TextEffect::Brown, {x, px(900)});
 
-        Node* watch = ScreenUtil::createWords("Watch", 100, TextEffect::BlueButton);
+        Node* watch = ScreenUtil::createLiteralText("Watch", 100, TextEffect::BlueButton);
         addVideoButton(watch, true, {x - px(366), px(670)})->setVideosLeft(5);
         addWordButton("red", "Help", {x + px(366), px(670)}, [this] { showHelp(); });
         addWordButton("green", "Jewels", {x, px(360)}, [this] { flyJewels(); });
@@ -74,7 +74,7 @@ private:
         const TextEffect effect = color == "red"    ? TextEffect::RedButton
                                   : color == "blue" ? TextEffect::BlueButton
                                                     : TextEffect::GreenButton;
-        addButton("AlertBase/btn_" + color + "_small.png", ScreenUtil::createWords(words, 100, effect), position,
+        addButton("AlertBase/btn_" + color + "_small.png", ScreenUtil::createLiteralText(words, 100, effect), position,
                   [onTap](Ref*) { onTap(); });
     }
 

@@ -117,7 +117,8 @@ Node* DailyBonusAlert::createLoadingPlate() {
     Sprite* circle = SpriteUtil::createWithSpriteFrameName("DailyBonusAlert/circle.png");
     circle->run(Forever::create(RotateBy::create(1.3f, 360)));
     auto* label = ScreenUtil::createText("Common.Loading", 85, TextEffect::GreyButton);
-    return ScreenUtil::createPlate("DailyBonusAlert/btn_dark.png", AutoCenterNode::create({label, circle}, {px(25)}));
+    return ScreenUtil::createPictureWith("DailyBonusAlert/btn_dark.png",
+                                         AutoCenterNode::create({label, circle}, {px(25)}));
 }
 
 void DailyBonusAlert::updateTimeLabel() {

@@ -78,15 +78,16 @@ void DailyBonusAlert::playOpening(DailyBonusCellNode* cell) {
 }
 
 void DailyBonusAlert::flyToMonthBar(const Vec2& from) {
-    const Vec2 to = getCurrentProgreePos(), way = normalizedOrZero(to - from) * px(200);
+    const Vec2 to = getCurrentProgreePos(), handle = normalizedOrZero(to - from) * px(200);
     const float turn = (to.x < from.x ? 0.4f : -0.4f) * std::numbers::pi_v<float>;
     auto* streak = MotionStreakEx::create(0.36f, px(16), px(150), kWhite, "Build/normal_tail.webp");
     if (!streak) return refreshMonthlyBonus(true);
     streak->setBlend(Blend::Additive);
     streak->setPosition(from);
     containerNode->addChild(streak, 10001);
-    auto* bow = BezierTo::create(1, from + rotatedAbout(way, {0, 0}, -turn), to + rotatedAbout(-way, {0, 0}, turn), to);
-    streak->run(Sequence::create({Ease::create(bow, Easing::sineIn), Call::create([this] { refreshMonthlyBonus(true); }), RemoveSelf::create()}));
+    auto* arc = BezierTo::create(1, from + rotatedAbout(handle, {0, 0}, -turn),
+                                 to + rotatedAbout(-handle, {0, 0}, turn), to);
+    streak->run(Sequence::create({Ease::create(arc, Easing::sineIn), Call::create([this] { refreshMonthlyBonus(true); }), RemoveSelf::create()}));
 }
 
 void DailyBonusAlert::fly(Node* icon, RewardType type, int count) {
@@ -100,7 +101,7 @@ void DailyBonusAlert::fly(Node* icon, RewardType type, int count) {
 void DailyBonusAlert::collectDay(int day, const RewardCounts& rewards) {
     for (const auto& [type, count] : rewards) fly(cells.at(day)->getRewardIcon(type), type, count);
     if (DailyBonusCellNode* next = cells.at(day + 1)) next->showTomorrowSprite(true, 0.4f);
-    if (!playMonthlyBoxAni()) callAfter(1.4f, [this] { leave(); });
+    if (!playMonthlyBoxAni()) callAfter(1.4f, [this] { closeSilently(); });
 }
 
 // The box of the month
@@ -167,7 +168,7 @@ void DailyBonusAlert::addMonthReward(RewardType type, int count, const Vec2& pla
 void DailyBonusAlert::collectMonthBox() {
     tapToCollect = false;
     for (const auto& [type, count] : monthRewards) fly(monthIcons.at(type), type, count);
-    leave();
+    closeSilently();
 }
 
 bool DailyBonusAlert::onTouchBegan(Touch* touch, Event* event) {

@@ -82,8 +82,9 @@ void DailyBonusAlert::showMonthlyBonusTips(int claim, const ScaleMenuItem* box) 
                                         rewards);
     const std::string left = std::to_string(claim - DataManager::currentUser()->getDailyBonusData()->getMonthlyBonusDay());
     const float width = bubble->getContentSize().width;
-    auto* text = ScreenUtil::addWords(bubble, ScreenUtil::getWords("DailyBonus.Month", {left}),
-                                      {46, {{Japanese, 44}, {Portuguese, 42}, {{Russian, German}, 40}}}, TextStyle(), {width / 2, px(263)});
+    auto* text = ScreenUtil::addLiteralText(bubble, ScreenUtil::getText("DailyBonus.Month", {left}),
+                                            {46, {{Japanese, 44}, {Portuguese, 42}, {{Russian, German}, 40}}},
+                                            TextStyle(), {width / 2, px(263)});
     text->setPerfectWidth(width * 0.88f);
     text->setHighLight({left}, {188, 109, 32}, {18, 168, 39});
     popUpTip(bubble, {0.5f, 1}, box->getPosition() - px(0, 80), tag);

@@ -97,8 +97,9 @@ void DailyBonusCellNode::showDayTitle(bool today) {
                                       : TextSizes(72, {{Italian, 64}, {Thai, 58}});
     const Size size = getContentSize();
     const Vec2 place = size.getMiddle() - px(0, isLarge() ? 2 : 4);
-    dayTitle = ScreenUtil::addWords(this, ScreenUtil::getWords("DailyBonus.Day", {std::to_string(day)}), sizes,
-                                    TextLook{{255, 255, 255}, outline, 5}, place, {size.width * 0.85f, size.height * 0.7f});
+    dayTitle = ScreenUtil::addLiteralText(this, ScreenUtil::getText("DailyBonus.Day", {std::to_string(day)}), sizes,
+                                          TextLook{{255, 255, 255}, outline, 5}, place,
+                                          {size.width * 0.85f, size.height * 0.7f});
     dayTitle->setZOrder(3);
 }
 

@@ -23,7 +23,7 @@ bool DailyBonusTipLayer::init() {
     bubble->setCascadesOpacity(true);
     const Size size = bubble->getContentSize();
     ScreenUtil::addPicture(this, "Guide/girl.png", {bubble->getPosition().x - size.width / 2 - px(210), window.height / 2}, 2);
-    if (auto* label = LabelAnimated::createWithLocalizationTTF(ScreenUtil::getWords("DailyBonus.ComeBack"), px(60), px(1100))) {
+    if (auto* label = LabelAnimated::createWithLocalizationTTF(ScreenUtil::getText("DailyBonus.ComeBack"), px(60), px(1100))) {
         label->setLineSpacing(px(LMLanguageManager::currentGameLanguage() == LMLanguageType::SimpleChinese ? 15 : 5));
         label->setNormalTextColor({188, 109, 32});
         label->setRedTextColor({18, 168, 39});

@@ -107,14 +107,15 @@ void RouletteAlert::initContent() {
     // These two stand in the corners of the window, whatever the scale of the rest.
     const auto toContainer = [this](const Vec2& point) { return containerNode->toLocal(toWorld(point)); };
     const float edge = SafeEdgeUtil::getSafeLeftEdge() + px(86), top = window.height - px(86);
-    closeItem = addButton("RouletteAlert/btn_close.png", nullptr, toContainer({window.width - edge, top}), closing());
+    closeItem = addButton("RouletteAlert/btn_close.png", nullptr, toContainer({window.width - edge, top}),
+                          getCloseCallback());
     helpItem = addButton("RouletteAlert/btn_help.png", nullptr, toContainer({edge, top}), [this](Ref*) { helpAction(); });
 
     girlAnimation = addAnimation(UISpineFileID::RouletteGirlAni, "Wait", true, centre, 6);
     textBg = addPicture("RouletteAlert/text_bg.png", centre + px(-1040, 540), 6);
     textBg->setCascadesOpacity(true);
-    textLabel = ScreenUtil::addWords(textBg, ScreenUtil::getWords("RouletteAlert.Wheel"), 43, TextStyle(),
-                                     {textBg->getContentSize().width / 2, px(163)}, {px(410), px(190)});
+    textLabel = ScreenUtil::addLiteralText(textBg, ScreenUtil::getText("RouletteAlert.Wheel"), 43, TextStyle(),
+                                           {textBg->getContentSize().width / 2, px(163)}, {px(410), px(190)});
     textLabel->setTextColor({188, 109, 32, 255});
     tapLabel = ScreenUtil::addText(this, "Common.TapToContinue", 70, TextLook{{255, 255, 255}, {158, 4, 4}, 4}, {centre.x, px(220)});
     tapLabel->setZOrder(99);
@@ -176,7 +177,7 @@ void RouletteAlert::addProgressMark(int step) {
 }
 
 // Removes the marks on the track when their day has ended or the box was opened.
-void RouletteAlert::dropProgressMarks() {
+void RouletteAlert::removeExtraProgressMarks() {
     getRoulette()->checkResetFinishCount();
     for (int last = progressMarks.size() - 1; last >= getRoulette()->getFinishedCount(); --last) {
         progressMarks.at(last)->removeFromParent();
@@ -201,7 +202,7 @@ void RouletteAlert::initBigBonus() {
 void RouletteAlert::updateBigBonusTime() {
     const double left = getRoulette()->getBigRewardsCoolTime();
     if (left > 0) bigBonusTimeLabel->setString(getClockText(left));
-    if (!isRewarding) dropProgressMarks();
+    if (!isRewarding) removeExtraProgressMarks();
 }
 
 // The state of the hub
@@ -226,7 +227,7 @@ void RouletteAlert::showHub(Hub state, const char* text) {
     watchItem->setVisible(state == Hub::Spin);
     loadingNode->setVisible(state == Hub::Loading);
     coolTimeNode->setVisible(state == Hub::Waiting);
-    if (text) textLabel->setString(ScreenUtil::getWords(text));
+    if (text) textLabel->setString(ScreenUtil::getText(text));
     if (state == Hub::Spin && !isRewarding) watchItem->runIdleAction();
     if (state != Hub::Waiting) return unschedule(kClock);
     coolTimeLabel->setString(getClockText(getRoulette()->getWatchVideoForRouletteCoolTime()));
@@ -297,7 +298,7 @@ void RouletteAlert::closeAction(Ref*) {
     SoundManager::playButtonEffect();
     hideAdConsentBubble();
     hideBonusTip();
-    if (!isRewarding) leave();
+    if (!isRewarding) closeSilently();
 }
 
 bool RouletteAlert::onKeyBackAction() {

@@ -43,7 +43,7 @@ private:
     void initBigBonus();
     engine::Vec2 getProgressPos(int step) const;            // the place on the track; `step` is 1 to 5
     void addProgressMark(int step);
-    void dropProgressMarks();
+    void removeExtraProgressMarks();
     void updateBigBonusTime();
     void refresh();                                         // call it after every change of state
     void showHub(Hub state, const char* text);
@@ -76,7 +76,7 @@ private:
     void playBoxAni(bool isBigBonus);
     void addBox(bool isBigBonus);
     void addFlyingIcon(engine::Sprite* picture, Reward* reward);
-    void armCollecting();
+    void waitForCollectTap();
     void setWaitingCollect(bool on);
     void collectAction();
     void endCollecting();

@@ -129,9 +129,9 @@ void RouletteAlert::updateRouletteRotation(float dt) {
 void RouletteAlert::slowDown() {
     const float rotation = toCircle(rouletteNode->getRotation());
     rouletteNode->setRotation(rotation);
-    float way = endRotation - std::trunc(rotation);
-    if (way > 0) way -= 360;
-    slowDownTime = std::abs(2 * (way - 360) / kTopSpeed);
+    float rotationLeft = endRotation - std::trunc(rotation);
+    if (rotationLeft > 0) rotationLeft -= 360;
+    slowDownTime = std::abs(2 * (rotationLeft - 360) / kTopSpeed);
     rotationSpeed = kTopSpeed;
 }
 
@@ -154,7 +154,7 @@ void RouletteAlert::addMask() {
 }
 
 // From now on a tap anywhere collects the prize, even one on a button.
-void RouletteAlert::armCollecting() {
+void RouletteAlert::waitForCollectTap() {
     setWaitingCollect(true);
     refresh();
 }
@@ -175,7 +175,7 @@ void RouletteAlert::playIconAni() {
     }
     if (collectRewards.empty()) return endCollecting();     // nothing to show, but the box may still come
     SoundManager::playEffect(kSoundOpen);
-    callAfter(0.5f, [this] { armCollecting(); });
+    callAfter(0.5f, [this] { waitForCollectTap(); });
 }
 
 void RouletteAlert::addFlyingIcon(Sprite* picture, Reward* reward) {
@@ -218,7 +218,7 @@ void RouletteAlert::playBoxAni(bool isBigBonus) {
         collectRewards.emplace_back(rewards.at(i), RewardFan::add(maskLayer, rewards.at(i), i, rewards.size(), landing, kOpens));
     }
     callAfter(kOpens, [] { SoundManager::playEffect(kSoundOpen); });
-    callAfter(2.6f, [this] { armCollecting(); });
+    callAfter(2.6f, [this] { waitForCollectTap(); });
 }
 
 void RouletteAlert::addBox(bool isBigBonus) {
@@ -273,7 +273,7 @@ void RouletteAlert::endCollecting() {
         bigBonusItem->setScale(0.001f);
         bigBonusItem->run(lumaro2d::LMActionCommon::scaleUp(1));
     }
-    dropProgressMarks();
+    removeExtraProgressMarks();
     isRewarding = false;
     refresh();
 }
@@ -281,14 +281,16 @@ void RouletteAlert::endCollecting() {
 // A light flies from the wheel to the next step of the track.
 void RouletteAlert::showBigBonusProgressAni(int step) {
     constexpr float kFlight = 0.7f;
-    const Vec2 from = watchItem->getPosition(), to = getProgressPos(step), way = normalizedOrZero(to - from) * px(200);
+    const Vec2 from = watchItem->getPosition(), to = getProgressPos(step);
+    const Vec2 handle = normalizedOrZero(to - from) * px(200);
     const float turn = 0.4f * std::numbers::pi_v<float>;
     if (auto* streak = MotionStreakEx::create(0.36f, px(16), px(150), kWhite, "Build/normal_tail.webp")) {
         streak->setBlend(Blend::Additive);
         streak->setPosition(from);
         wheelArea->addChild(streak, 9998);
-        auto* bow = BezierTo::create(kFlight, from + rotatedAbout(way, {0, 0}, turn), to + rotatedAbout(-way, {0, 0}, -turn), to);
-        streak->run(Sequence::create({Ease::create(bow, Easing::sineIn), RemoveSelf::create()}));
+        auto* arc = BezierTo::create(kFlight, from + rotatedAbout(handle, {0, 0}, turn),
+                                     to + rotatedAbout(-handle, {0, 0}, -turn), to);
+        streak->run(Sequence::create({Ease::create(arc, Easing::sineIn), RemoveSelf::create()}));
     }
     callAfter(kFlight, [this, step] {
         UISpineAnimation* light = addAnimation(UISpineFileID::RouletteProgressAni, "Light" + std::to_string(step), false,

@@ -150,7 +150,7 @@ void MagicHatRankAlert::closeAction(Ref*) {
     TreasureChallenge* treasure = getTreasure();
     const bool isDue = treasure->isOpen() && !treasure->isClaimedCupReward() && treasure->isDisplaySyned() && treasure->isExpired();
     if (isDue) playHatFlyAnim();
-    else leave();
+    else closeSilently();
 }
 
 void MagicHatRankAlert::dismiss(Animation to) {
@@ -181,7 +181,7 @@ void MagicHatRankAlert::onTouchEnded(Touch* touch, Event* event) {
 void MagicHatRankAlert::initClaimButton() {
     if (claimButton) return;
     const auto createPlate = [](const char* frame, TextEffect effect) {
-        return ScreenUtil::createPlate(frame, ScreenUtil::createText("Common.Button.Claim", {82}, effect));
+        return ScreenUtil::createPictureWith(frame, ScreenUtil::createText("Common.Button.Claim", {82}, effect));
     };
     claimButton = ScaleMenuItem::create(createPlate("MagicHatRankAlert/btn_green.png", TextEffect::GreenButton), nullptr,
                                         createPlate("MagicHatRankAlert/btn_dark.png", TextEffect::GreyButton),

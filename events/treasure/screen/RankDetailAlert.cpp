@@ -38,7 +38,7 @@ void RankDetailAlert::build() {
                         {bar.width / 2, bar.height * 0.58f})->setPerfectWidth(bar.width * 0.8f);
     const float edge = std::max(SafeEdgeUtil::getSafeLeftEdge(), SafeEdgeUtil::getSafeRightEdge());
     backButton = addButton("AlertBase/btn_back.png", nullptr,
-                           {window.width / 2 + (window.width / 2 - edge - px(118)) / scale, top}, closing());
+                           {window.width / 2 + (window.width / 2 - edge - px(118)) / scale, top}, getCloseCallback());
 
     const Size room{window.width / scale, window.height / scale};
     cardRow = lumaro2d::LMScrollLayer::create(room, room);

@@ -70,7 +70,7 @@ void TCBoxRewardLayer::show(int skin) {
     }
 }
 
-void TCBoxRewardLayer::comeFrom(const Vec2& worldPosition) {
+void TCBoxRewardLayer::moveBoxFrom(const Vec2& worldPosition) {
     const Vec2 place = chest->getPosition();
     chest->setPosition(toLocal(worldPosition));
     chest->run(Ease::create(MoveTo::create(0.3f, place), Easing::sineInOut));

@@ -27,7 +27,7 @@ public:
 
     const engine::Vector<Reward*>& getRewards() const { return rewards; }
     const std::map<Reward*, engine::Sprite*>& getRewardIcons() const { return icons; }      // children
-    void comeFrom(const engine::Vec2& worldPosition);       // moves the box here from where it stood
+    void moveBoxFrom(const engine::Vec2& worldPosition);
     void dismiss();
 
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;

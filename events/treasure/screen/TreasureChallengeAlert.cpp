@@ -15,5 +15,5 @@ void TreasureChallengeAlert::build() {
     addTitle("TreasureChallengeText.Ended", {86}, {x, px(1155)});
     addCloseButton(px(1560, 1115));
     addText("TreasureChallengeText.Reopen", {60}, TextEffect::Brown, {x, px(287)}, {px(1450), px(170)});
-    addButton("AlertBase/btn_green.png", "Common.OK", {110}, TextEffect::GreenButton, {x, px(70)}, closing());
+    addButton("AlertBase/btn_green.png", "Common.OK", {110}, TextEffect::GreenButton, {x, px(70)}, getCloseCallback());
 }

@@ -138,9 +138,9 @@ void TreasureChallengeLayer::onButtonPressed(MainButtonTag tag) {
     if (isEntering || door || isOpeningBox) return;
     room->hideBoxInfo();
     if (tag == kButtonMagicHat) {
-        if (!isGuarded()) showMagicHatAlert();
+        if (!isInputBlocked()) showMagicHatAlert();
     } else if (tag == kButtonStart) {
-        if (!isGuarded()) quickPlayAction();
+        if (!isInputBlocked()) quickPlayAction();
     } else {
         MainLayerBase::onButtonPressed(tag);
     }
@@ -157,11 +157,11 @@ void TreasureChallengeLayer::quickPlayAction() {
 }
 
 void TreasureChallengeLayer::showTreasureChallengeAlert() {
-    if (!isGuarded()) quickPlayAction();
+    if (!isInputBlocked()) quickPlayAction();
 }
 
 void TreasureChallengeLayer::showBuyLivesAlert(Ref*) {
-    if (isGuarded()) return;
+    if (isInputBlocked()) return;
     SoundManager::playButtonEffect();
     BuyLivesAlert* alert = BuyLivesAlert::create("TreasureChallengeLayer");
     if (!alert) return;
@@ -215,12 +215,13 @@ MainTaskTreasureChallenge* TreasureChallengeLayer::getTask() const {
     return dynamic_cast<MainTaskTreasureChallenge*>(tasks->getRunningTask());
 }
 
-static TimedAction* moveSoftly(float seconds, const Vec2& way, EaseFunction ease = Easing::sineInOut) {
-    return Ease::create(MoveBy::create(seconds, way), std::move(ease));
+static TimedAction* moveSoftly(float seconds, const Vec2& offset, EaseFunction ease = Easing::sineInOut) {
+    return Ease::create(MoveBy::create(seconds, offset), std::move(ease));
 }
 
 // A key or a medal appears, trembles, and flies to where it is counted.
-void TreasureChallengeLayer::flyOne(const char* frame, const Vec2& place, float scale, float delay, TimedAction* way, int z) {
+void TreasureChallengeLayer::flyIcon(const char* frame, const Vec2& place, float scale, float delay, TimedAction* move,
+                                     int z) {
     constexpr struct { float seconds, x, y; } kTremble[] = {{0.1f, 1.1f, 0.9f}, {0.1f, 0.92f, 1.08f}, {0.133f, 1.03f, 0.97f},
         {0.167f, 1, 1}, {0.267f, 1, 1}, {0.166f, 1.05f, 0.95f}, {0.1f, 0.95f, 1.05f}, {0.067f, 1, 1}};
     Sprite* icon = SpriteUtil::createWithSpriteFrameName(frame);
@@ -235,30 +236,31 @@ void TreasureChallengeLayer::flyOne(const char* frame, const Vec2& place, float 
     }
     icon->run(Sequence::create(tremble));
     icon->run(Sequence::create({Delay::create(delay), FadeTo::create(0.1f, 255)}));
-    icon->run(Sequence::create({Delay::create(delay), way, RemoveSelf::create()}));
+    icon->run(Sequence::create({Delay::create(delay), move, RemoveSelf::create()}));
 }
 
-static constexpr int kMostFlying = 8;
-static constexpr float kApart = 0.15f;
+static constexpr int kMaxFlying = 8;
+static constexpr float kDelayBetween = 0.15f;
 
 void TreasureChallengeLayer::playKeyCollectAnim(int count) {
-    const int shown = std::min(count, kMostFlying);
+    const int shown = std::min(count, kMaxFlying);
     const float scale = DeviceUtil::getBuildRoomLayerScale();
     for (int i = shown; i > 0; --i) {
         const Vec2 place = toLocal(room->getBoxWorldPosition()) + px(480 + 10 * static_cast<float>(i), 230) * scale;
         auto* hop = Together::create({moveSoftly(0.4f, px(-480, 0) * scale),
                                       Sequence::create({moveSoftly(0.2f, px(0, 150) * scale, Easing::sineOut),
                                                         moveSoftly(0.2f, px(0, -380) * scale, Easing::sineIn)})});
-        flyOne("TreasureChallengeLayer/magic_fly.png", place, scale, kApart * static_cast<float>(i - 1),
-               Sequence::create({Delay::create(0.767f), moveSoftly(0.166f, px(0, -26)), moveSoftly(0.167f, px(0, 26), Easing::sineIn), hop}), 1);
+        flyIcon("TreasureChallengeLayer/magic_fly.png", place, scale, kDelayBetween * static_cast<float>(i - 1),
+                Sequence::create({Delay::create(0.767f), moveSoftly(0.166f, px(0, -26)),
+                                  moveSoftly(0.167f, px(0, 26), Easing::sineIn), hop}), 1);
     }
     run(Sequence::create({Delay::create(1.47f), Call::create([this] { room->playBoxHitAni(); }),
-                          Delay::create(kApart * static_cast<float>(std::max(shown - 1, 0))),
+                          Delay::create(kDelayBetween * static_cast<float>(std::max(shown - 1, 0))),
                           Call::create([this] { room->runUpdateProgressOnKeyCollected(); })}));
 }
 
 void TreasureChallengeLayer::playMedalCollectAnim(int count, float) {
-    const int shown = std::min(count, kMostFlying);
+    const int shown = std::min(count, kMaxFlying);
     const float scale = DeviceUtil::getMainButtonScaleForPad();
     const Vec2 button = toLocal(buttons->getRankButtonPosInWorld());
     for (int i = shown; i > 0; --i) {
@@ -273,8 +275,8 @@ void TreasureChallengeLayer::playMedalCollectAnim(int count, float) {
             if (MainTaskTreasureChallenge* task = getTask()) task->onTreasureChallengeLayerDidCollectMedal();
         };
         ++flyingMedals;
-        flyOne("TreasureChallengeLayer/medal.png", place, scale, kApart * static_cast<float>(i - 1),
-               Sequence::create({Delay::create(1.1f), hop, Call::create(arrive)}), 4);
+        flyIcon("TreasureChallengeLayer/medal.png", place, scale, kDelayBetween * static_cast<float>(i - 1),
+                Sequence::create({Delay::create(1.1f), hop, Call::create(arrive)}), 4);
     }
 }
 
@@ -287,7 +289,7 @@ void TreasureChallengeLayer::openTreasureBox(bool fromTask) {
     if (!rewardLayer) return onRepairBoxCompleted(fromTask);        // without configuration there is none
     rewardLayer->collectCallback = [this, fromTask] { rewardsCollected(fromTask); };
     addChild(rewardLayer, 4);
-    rewardLayer->comeFrom(room->getBoxWorldPosition() - px(0, 40) * DeviceUtil::getBuildRoomLayerScale());
+    rewardLayer->moveBoxFrom(room->getBoxWorldPosition() - px(0, 40) * DeviceUtil::getBuildRoomLayerScale());
     setButtonEnabled(false);
     room->hideBox();
 }

@@ -54,7 +54,8 @@ private:
     // Boxes
     void rewardsCollected(bool fromTask);
     void onRepairBoxCompleted(bool fromTask);
-    void flyOne(const char* frame, const engine::Vec2& place, float scale, float delay, engine::TimedAction* way, int z);
+    void flyIcon(const char* frame, const engine::Vec2& place, float scale, float delay, engine::TimedAction* move,
+                 int z);
 
     lumaro2d::LMSpriteFrameLoader sheets;
     TreasureDoorLayer* door = nullptr;                      // null once the room is entered

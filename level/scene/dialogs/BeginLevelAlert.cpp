@@ -83,7 +83,7 @@ void BeginLevelAlert::build() {
     // Another dialog may have given the player boosters.
     listen(kEventAlertWillShow, [this](lumaro2d::LMEvent*) { reloadBoosters(); });
     addPlayButtons();
-    if (getColors() > 1) addDifficultyPanel();
+    if (getColorScheme() > 1) addDifficultyPanel();
     if (isRetry) addPicture("BeginLevelAlert/heart.png", px(342, 796), 9999)->setAnchor({1, 0});
     containerNode->setZOrder(1);
     shadowLayer->setZOrder(-1);
@@ -92,16 +92,17 @@ void BeginLevelAlert::build() {
 
 void BeginLevelAlert::addLevelTitle() {
     const auto add = [this](const std::string& words, float size, float y) {
-        addWords(words, size, getTitleLook(), {middle(), px(y)})->setPerfectWidth(containerNode->getContentSize().width * 0.6f);
+        addLiteralText(words, size, getTitleEffect(), {middle(), px(y)})
+            ->setPerfectWidth(containerNode->getContentSize().width * 0.6f);
     };
     if (isTreasureLevel()) {
         const int round = DataManager::currentUser()->getTreasureChallenge()->getRound();
-        return add(ScreenUtil::getWords("LevelBegin.Round", {std::to_string(round)}), 100, 1152);
+        return add(ScreenUtil::getText("LevelBegin.Round", {std::to_string(round)}), 100, 1152);
     }
-    const std::string title = ScreenUtil::getWords("LevelBegin.Title", {std::to_string(getLevel()->getLevelID())});
-    if (getColors() == 1) return add(title, 100, 1152);
+    const std::string title = ScreenUtil::getText("LevelBegin.Title", {std::to_string(getLevel()->getLevelID())});
+    if (getColorScheme() == 1) return add(title, 100, 1152);
     add(title, 72, 1180);
-    add(ScreenUtil::getWords(getColors() == 2 ? "LevelBegin.Title.Hard" : "LevelBegin.Title.SuperHard"), 48, 1115);
+    add(ScreenUtil::getText(getColorScheme() == 2 ? "LevelBegin.Title.Hard" : "LevelBegin.Title.SuperHard"), 48, 1115);
 }
 
 void BeginLevelAlert::addBooster(BoostID id, float x) {
@@ -169,7 +170,7 @@ void BeginLevelAlert::addDifficultyPanel() {
         place(ScreenUtil::createNumber("x1", 60, look), px(217, 92));
         return;
     }
-    const int jewels = getColors() == 2 ? GameData::kHardLevelRewardJewel : GameData::kHellLevelRewardJewel;
+    const int jewels = getColorScheme() == 2 ? GameData::kHardLevelRewardJewel : GameData::kHellLevelRewardJewel;
     ScreenUtil::addPicture(difficultyPanel, "BeginLevelAlert/jewel.png", px(105, 139));
     place(ScreenUtil::createNumber(std::to_string(jewels), 70, look), px(225, 134));
 }

@@ -71,7 +71,7 @@ void BeginLevelAlert::showLives(bool retry) {
 
 void BeginLevelAlert::showBuyItem(BoostID id) {
     boosterToSelect = id;
-    pushAlert(BuyPropAlert::create(id, false, getColors()), Animation::Left, Animation::Right);
+    pushAlert(BuyPropAlert::create(id, false, getColorScheme()), Animation::Left, Animation::Right);
 }
 
 void BeginLevelAlert::startRaceAction() {

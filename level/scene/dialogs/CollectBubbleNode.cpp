@@ -69,7 +69,7 @@ bool CollectBubbleNode::showContent() {
 void CollectBubbleNode::showRaceChallenge() {
     const bool isMotor = DataManager::currentUser()->getRaceChallenge()->getRaceChallengeType() == kRaceMotor;
     const float x = cloudSprite->getContentSize().width / 2 + px(71);
-    const std::string words = ScreenUtil::getWords(isMotor ? "RaceChallengeText.PlayOnMotor" : "RaceChallengeText.PlayOnAirship");
+    const std::string words = ScreenUtil::getText(isMotor ? "RaceChallengeText.PlayOnMotor" : "RaceChallengeText.PlayOnAirship");
     if (auto* label = LabelAnimated::createWithLocalizationTTF(words, px(72), px(1000), Label::Align::Centre)) {
         if (LMLanguageManager::currentGameLanguage() == LMLanguageType::SimpleChinese) label->setLineSpacing(px(15));
         label->setNormalTextColor({188, 109, 32});

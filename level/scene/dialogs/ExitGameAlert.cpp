@@ -22,17 +22,17 @@ ExitGameAlert::~ExitGameAlert() = default;
 void ExitGameAlert::build() {
     const float x = middle();
     const bool costsLife = !DataManager::currentUser()->getLivesData()->isInUnlimitedReal();
-    addTitle("ExitGameAlert.title", {100}, {x, px(985)}, getTitleLook());
+    addTitle("ExitGameAlert.title", {100}, {x, px(985)}, getTitleEffect());
     addLevelCloseButton(px(1468, 945));
     addGoals(gameData->getAllUnfinishedTargetItemMap(), "ExitGameAlert/target_bg", px(592), 1, 1);
-    addText(costsLife ? "ExitGameAlert.text" : "ExitGameAlert.unlimittext", {68}, getTextLook(), {x, px(282)},
+    addText(costsLife ? "ExitGameAlert.text" : "ExitGameAlert.unlimittext", {68}, getTextEffect(), {x, px(282)},
             {px(1300), px(200)});
 
     ScaleMenuItem* quit = addButton("AlertBase/btn_red_small.png", "Common.Button.Quit", {100}, TextEffect::RedButton,
                                     {x - px(366), px(50)}, [this](Ref*) { exitAction(); });
     if (costsLife) ScreenUtil::addPicture(quit, "ExitGameAlert/heart.png", px(82, 215));
     addButton("AlertBase/btn_green_small.png", "Common.Button.Continue", {100, {{Russian, 90}}}, TextEffect::GreenButton,
-              {x + px(366), px(50)}, closing());
+              {x + px(366), px(50)}, getCloseCallback());
 }
 
 void ExitGameAlert::exitAction() {

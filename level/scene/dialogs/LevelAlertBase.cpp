@@ -19,17 +19,19 @@ static std::vector<std::string> withGoals(std::vector<std::string> sheets) {
 }
 
 LevelAlertBase::LevelAlertBase(LevelData* level, const std::string& background, std::vector<std::string> sheets)
-    : AlertBase(background + std::to_string(GoalLayer::getArtSet(level)) + ".webp", withGoals(std::move(sheets))),
-      level(level), colors(GoalLayer::getArtSet(level)) {}
+    : AlertBase(background + std::to_string(GoalLayer::getColorScheme(level)) + ".webp", withGoals(std::move(sheets))),
+      level(level), colorScheme(GoalLayer::getColorScheme(level)) {}
 
 LevelAlertBase::~LevelAlertBase() = default;
 
 bool LevelAlertBase::isTreasureLevel() const { return level->getLevelScene() == kLevelSceneTreasure; }
 
-std::string LevelAlertBase::getColored(const std::string& frame) const { return frame + std::to_string(colors) + ".png"; }
+std::string LevelAlertBase::withColorScheme(const std::string& frame) const {
+    return frame + std::to_string(colorScheme) + ".png";
+}
 
 void LevelAlertBase::addLevelCloseButton(const Vec2& position) {
-    addCloseButton(position, "AlertBase/btn_close" + (colors < 2 ? "" : std::to_string(colors - 1)) + ".png");
+    addCloseButton(position, "AlertBase/btn_close" + (colorScheme < 2 ? "" : std::to_string(colorScheme - 1)) + ".png");
 }
 
 Sprite* LevelAlertBase::createGoal(TargetCollectType type, int number, float digitsScale) {
@@ -44,7 +46,7 @@ Sprite* LevelAlertBase::createGoal(TargetCollectType type, int number, float dig
 
 void LevelAlertBase::addGoals(const std::map<TargetCollectType, int>& goals, const std::string& strip, float y, float scale,
                               float digitsScale) {
-    addPicture(getColored(strip), {middle(), y})->setScale(2);
+    addPicture(withColorScheme(strip), {middle(), y})->setScale(2);
     const auto count = static_cast<float>(goals.size());
     const float step = px(std::min(325.0f, 1300 / std::max(count, 1.0f)));
     float x = middle() - (count - 1) * step / 2;
@@ -59,10 +61,10 @@ void LevelAlertBase::addGoals(const std::map<TargetCollectType, int>& goals, con
 
 void LevelAlertBase::addMessage(const std::string& key, const TextSizes& sizes, float y) {
     const float away = px(370);
-    addText(key, sizes, getTextLook(), {middle(), y})->setPerfectWidth(2 * away - px(40));
-    Sprite* left = addPicture(getColored("AlertBase/pattern"), {middle() - away, y});
+    addText(key, sizes, getTextEffect(), {middle(), y})->setPerfectWidth(2 * away - px(40));
+    Sprite* left = addPicture(withColorScheme("AlertBase/pattern"), {middle() - away, y});
     left->setAnchor({1, 0.5f});
-    Sprite* right = addPicture(getColored("AlertBase/pattern"), {middle() + away, y});
+    Sprite* right = addPicture(withColorScheme("AlertBase/pattern"), {middle() + away, y});
     right->setAnchor({0, 0.5f});
     right->setFlippedX(true);
 }

@@ -26,10 +26,10 @@ protected:
 
     LevelData* getLevel() const { return level; }
     bool isTreasureLevel() const;
-    int getColors() const { return colors; }                // 1 to 3: the difficulty; 3 for treasure levels
-    std::string getColored(const std::string& frame) const; // "AlertBase/pattern" -> "AlertBase/pattern2.png"
-    TextEffect getTitleLook() const { return TextEffect(colors); }
-    TextEffect getTextLook() const { return TextEffect(colors + 3); }
+    int getColorScheme() const { return colorScheme; }              // 1 to 3: the difficulty; 3 for treasure levels
+    std::string withColorScheme(const std::string& frame) const;    // "AlertBase/pattern" -> "AlertBase/pattern2.png"
+    TextEffect getTitleEffect() const { return TextEffect(colorScheme); }
+    TextEffect getTextEffect() const { return TextEffect(colorScheme + 3); }
 
     void addLevelCloseButton(const engine::Vec2& position);
     void addGoals(const std::map<TargetCollectType, int>& goals, const std::string& strip, float y, float scale,
@@ -41,6 +41,6 @@ protected:
 
 private:
     engine::RefPtr<LevelData> level;
-    int colors;
+    int colorScheme;
     CollectBubbleNode* collectBubble = nullptr;             // a child; null until first shown
 };

@@ -118,7 +118,7 @@ float OutOfMovesAlert::alertContainerScale() {
 void OutOfMovesAlert::build() {
     addTitle("OutOfMovesAlert-title",
              {100, {{{Spanish, Italian, Japanese, Thai}, 90}, {Russian, 80}, {{Portuguese, German}, 76}, {Korean, 75}}},
-             {middle(), px(1152)}, getTitleLook());
+             {middle(), px(1152)}, getTitleEffect());
     addLevelCloseButton(px(1560, 1115));
     addGoals(gameData->getAllUnfinishedTargetItemMap(), "OutOfMovesAlert/target_bg_", px(830), 1.08f);
     addMessage("OutOfMovesAlert-left", {68}, px(560));
@@ -326,12 +326,12 @@ void OutOfMovesAlert::deliver(IAPTransaction* transaction) {
     const bool isPig = product->isPiggyBank(), isOffer = product->isSpecialOffer();
     if (!isPig && !isOffer && !product->isLivesStoreUnlimited() && !product->isJewelStorePack() && !product->isJewelStoreJewels()) return;
     IAPCallback::handlePendingTransaction(transaction);
-    if (isPig) makeWayFor(PiggyBankOpenAlert::create(transaction));
-    else if (isOffer) makeWayFor(SpecialOfferRewardsAlert::create(transaction));
+    if (isPig) replaceWith(PiggyBankOpenAlert::create(transaction));
+    else if (isOffer) replaceWith(SpecialOfferRewardsAlert::create(transaction));
     else pushAlert(BuyResultAlert::create(true, transaction->getProduct(), transaction->getQuantity()), Animation::Left, Animation::Right);
 }
 
-void OutOfMovesAlert::makeWayFor(AlertBase* alert) {
+void OutOfMovesAlert::replaceWith(AlertBase* alert) {
     if (!alert) return;
     handCallbacksTo(alert);
     alert->showInNode(getParent());
@@ -356,7 +356,9 @@ void OutOfMovesAlert::checkPendingTransactions() {
     while (canDismiss() && DataManager::sharedAppPurchase()->countPendingTransactions() > 0) {
         AlertBase* alert = IAPCallback::checkPendingTransaction();
         if (!alert) continue;
-        if (dynamic_cast<PiggyBankOpenAlert*>(alert) || dynamic_cast<SpecialOfferRewardsAlert*>(alert)) return makeWayFor(alert);
+        if (dynamic_cast<PiggyBankOpenAlert*>(alert) || dynamic_cast<SpecialOfferRewardsAlert*>(alert)) {
+            return replaceWith(alert);
+        }
         return pushAlert(alert, Animation::Left, Animation::Right);
     }
 }

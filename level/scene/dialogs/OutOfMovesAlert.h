@@ -60,7 +60,7 @@ private:
     void deliver(IAPTransaction* transaction);
     void purchaseFailed(lumaro2d::LMEvent* event);
     void checkPendingTransactions();
-    void makeWayFor(AlertBase* alert);                      // the level goes on when `alert` has closed
+    void replaceWith(AlertBase* alert);                     // the level goes on when `alert` has closed
 
     engine::RefPtr<GameData> gameData;
     bool canWatchVideo;

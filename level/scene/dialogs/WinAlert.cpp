@@ -75,7 +75,7 @@ void WinAlert::build() {
     const bool isCrowded = canWatchVideo || isTreasureLevel();
     auto* words = ScreenUtil::createText("Common.TapToContinue", {canWatchVideo ? 63.0f : 72.0f},
                                          TextLook{{255, 255, 255}, {158, 4, 4}, 4, {0, 0, 0}, 4});
-    continueItem = ScaleMenuItem::create(words, nullptr, closing());
+    continueItem = ScaleMenuItem::create(words, nullptr, getCloseCallback());
     continueItem->setCascadesOpacity(true);
     continueItem->setPosition(centre - px(0, isCrowded ? 700 : 595));
     menu->addChild(continueItem);
@@ -236,8 +236,9 @@ void WinAlert::closeAction(Ref*) {
 
 void WinAlert::flyPrize(const Prize& prize, const std::string& frame, const Vec2& world, HeldReward* held) {
     if (!prize.icon) return;
-    const RewardFlight::Spray spray{.frame = frame, .from = prize.icon->getPosition(), .to = toLocal(world), .apart = 0.05f,
-                                    .seconds = 0.8f, .scale = 0.8f * DeviceUtil::getMainButtonScaleForPad()};
+    const RewardFlight::Spray spray{.frame = frame, .from = prize.icon->getPosition(), .to = toLocal(world),
+                                    .interval = 0.05f, .seconds = 0.8f,
+                                    .scale = 0.8f * DeviceUtil::getMainButtonScaleForPad()};
     const RefPtr<HeldReward> kept(held);
     RewardFlight::fly(this, spray, [kept] { kept->arrive(); });
     prize.icon->setCascadesOpacity(true);

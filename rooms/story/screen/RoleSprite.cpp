@@ -45,11 +45,11 @@ void RoleSprite::changeToIndex(int newIndex) {
     picture->setTexture(getTextureName());
 }
 
-void RoleSprite::focus(bool animated) { light(true, animated); }
+void RoleSprite::focus(bool animated) { setLit(true, animated); }
 
-void RoleSprite::unfocus(bool animated) { light(false, animated); }
+void RoleSprite::unfocus(bool animated) { setLit(false, animated); }
 
-void RoleSprite::light(bool on, bool animated) {
+void RoleSprite::setLit(bool on, bool animated) {
     constexpr int kLightTag = 230718;
     constexpr float kBack = 0.96f, kSeconds = 0.2f;
     if (on == focused) return;

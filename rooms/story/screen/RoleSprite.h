@@ -29,7 +29,7 @@ public:
     void unfocus(bool animated);
 
 private:
-    void light(bool on, bool animated);
+    void setLit(bool on, bool animated);
 
     RoleType type{};
     int index = 0;

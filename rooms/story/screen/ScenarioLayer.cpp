@@ -273,7 +273,7 @@ void ScenarioLayer::focusRole(ScenarioStepCfg* step) {
     }
 
     const bool several = step->getFocusRoles().size() >= 2;
-    std::string names = several ? ScreenUtil::getWords("Common.NameAnd") : "";
+    std::string names = several ? ScreenUtil::getText("Common.NameAnd") : "";
     bool moving = false;
     for (int position = 1; position <= ScenarioStepCfg::kPositionCount; ++position) {
         RoleSprite* role = getRole(position);
@@ -281,7 +281,7 @@ void ScenarioLayer::focusRole(ScenarioStepCfg* step) {
         moving = isMoving(role);
         role->focus(!moving);
         role->setZOrder(4);
-        const std::string name = ScreenUtil::getWords("Common.Name" + std::to_string(role->getRoleType()));
+        const std::string name = ScreenUtil::getText("Common.Name" + std::to_string(role->getRoleType()));
         size_t place = names.find("{1}");
         if (place == std::string::npos) place = names.find("{2}");
         if (!several) names = name;
@@ -313,7 +313,7 @@ void ScenarioLayer::showNamePlate(const ScenarioStepCfg* step, const std::string
     const char* frame = speakers.size() >= 2 ? "ScenarioLayer/name_long.png" : "ScenarioLayer/name.png";
     namePlate = ScreenUtil::addPicture(this, frame, {x, y}, 14);
     const float width = namePlate->getContentSize().width;
-    ScreenUtil::addWords(namePlate, names, 60, TextLook{{255, 255, 255}, {5, 107, 56}, 5}, {width / 2, px(92)})
+    ScreenUtil::addLiteralText(namePlate, names, 60, TextLook{{255, 255, 255}, {5, 107, 56}, 5}, {width / 2, px(92)})
         ->setPerfectWidth(width * 0.86f);
 
     namePlate->setScale(0.8f * scale);

@@ -118,5 +118,5 @@ bool SpecialOfferAlert::handles(const IAPProductCfg& bought) const { return boug
 void SpecialOfferAlert::showDelivery(AlertBase* dialog) {
     const auto callback = purchaseCallback;
     if (callback) callback(this, dynamic_cast<SpecialOfferRewardsAlert*>(dialog));
-    makeWayFor(dialog);
+    replaceWith(dialog);
 }

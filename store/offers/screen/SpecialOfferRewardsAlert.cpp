@@ -35,7 +35,7 @@ SpecialOfferRewardsAlert::SpecialOfferRewardsAlert(IAPTransaction* transaction)
     for (const Reward* reward : cfg->getRewards()) {
         rewards.add(Reward::create(reward->getID(), reward->getNum() * quantity));
     }
-    hold(rewards, 1);
+    holdRewards(rewards, 1);
 }
 
 SpecialOfferRewardsAlert::~SpecialOfferRewardsAlert() = default;

@@ -33,7 +33,7 @@ constexpr int kJumpTag = 5201;
 PiggyBankData* getPiggy() { return DataManager::currentUser()->getPiggyBankData(); }
 
 std::string getCollectText() {
-    return ScreenUtil::getWords("PiggyBankText.Collect", {std::to_string(getPiggy()->getCurrentCollectMinNum())});
+    return ScreenUtil::getText("PiggyBankText.Collect", {std::to_string(getPiggy()->getCurrentCollectMinNum())});
 }
 }  // namespace
 
@@ -65,8 +65,8 @@ void PiggyBankAlert::build() {
     addState(piggy);
     addJewels(piggy);
 
-    auto* words = ScreenUtil::createWords(getCollectText(), {46, {{Thai, 50}}}, TextLook{{188, 109, 32}},
-                                          {px(636), px(160)});
+    auto* words = ScreenUtil::createLiteralText(getCollectText(), {46, {{Thai, 50}}}, TextLook{{188, 109, 32}},
+                                                {px(636), px(160)});
     words->setPosition(px(360, 162));
     notEnough = TipBubble::create("PiggyBankAlert/text_bg.png", {0.5f, 0}, words);
     notEnough->setPosition({middle(), containerNode->getContentSize().height / 2 - px(560)});
@@ -158,9 +158,9 @@ void PiggyBankAlert::addDiscount() {
 
 void PiggyBankAlert::addState(const PiggyBankData* piggy) {
     const char* key = piggy->isFull() ? "PiggyBankText.Hurry" : "PiggyBankText.Open";
-    const std::string words = piggy->canPurchasePiggyBank() ? ScreenUtil::getWords(key) : getCollectText();
-    addWords(words, 56, TextLook{{255, 255, 255}, {134, 15, 164}, 5},
-             {middle(), containerNode->getContentSize().height / 2 + px(380)}, {px(860), px(150)});
+    const std::string words = piggy->canPurchasePiggyBank() ? ScreenUtil::getText(key) : getCollectText();
+    addLiteralText(words, 56, TextLook{{255, 255, 255}, {134, 15, 164}, 5},
+                   {middle(), containerNode->getContentSize().height / 2 + px(380)}, {px(860), px(150)});
 }
 
 // Movement
@@ -246,5 +246,5 @@ bool PiggyBankAlert::handles(const IAPProductCfg& bought) const { return bought.
 void PiggyBankAlert::showDelivery(AlertBase* dialog) {
     const auto callback = purchaseCallback;
     if (callback) callback(this, dynamic_cast<PiggyBankOpenAlert*>(dialog));
-    makeWayFor(dialog);
+    replaceWith(dialog);
 }

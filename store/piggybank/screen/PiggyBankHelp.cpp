@@ -36,8 +36,8 @@ void PiggyBankHelp::addRule() {
     const PiggyBankData* piggy = DataManager::currentUser()->getPiggyBankData();
     const std::vector<std::string> numbers{std::to_string(piggy->getCurrentCollectMinNum()),
                                            std::to_string(piggy->getCurrentCollectMaxNum())};
-    auto* rule = ScreenUtil::addWords(containerNode, ScreenUtil::getWords("PiggyBankText.Beat", numbers), 57,
-                                      TextLook{{255, 255, 255}}, px(7.5f, -38.5f), {px(1236), px(190)});
+    auto* rule = ScreenUtil::addLiteralText(containerNode, ScreenUtil::getText("PiggyBankText.Beat", numbers), 57,
+                                            TextLook{{255, 255, 255}}, px(7.5f, -38.5f), {px(1236), px(190)});
     rule->setHighLight(numbers, {255, 255, 255}, {33, 192, 55});
 
     for (Node* part : std::initializer_list<Node*>{title, rule}) {

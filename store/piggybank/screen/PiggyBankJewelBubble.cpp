@@ -112,11 +112,11 @@ void PiggyBankJewelBubble::runChangeToFullAction() {
 
 void PiggyBankJewelBubble::startUpdateJewels(int next) {
     next = std::min(next, capacity);
-    const float way = static_cast<float>(next) - shown;
-    if (updating || way <= 0) return;
+    const float difference = static_cast<float>(next) - shown;
+    if (updating || difference <= 0) return;
     const float seconds = next < capacity ? 0.48f : type == kPiggyBubbleBank ? 1.2f : 0.36f;
     target = next;
-    speed = way / seconds;
+    speed = difference / seconds;
     updating = true;
     schedule(kCount, 0, [this](float dt) { count(dt); });
 }

@@ -55,7 +55,7 @@ PiggyBankOpenAlert::PiggyBankOpenAlert(IAPTransaction* transaction)
     jewels = purchase->getRewardJewels() * transaction->getQuantity();
     unlockedHead = purchase->getUnlockHeadType();
     unlockedFrame = purchase->getUnlockHeadFrameType();
-    hold(kRewardJewels, jewels);
+    holdRewards(kRewardJewels, jewels);
 }
 
 PiggyBankOpenAlert::~PiggyBankOpenAlert() = default;

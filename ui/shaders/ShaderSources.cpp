@@ -1,4 +1,4 @@
-#include "ui/shaders/ShaderTexts.h"
+#include "ui/shaders/ShaderSources.h"
 
 #include "engine/render/ProgramCache.h"
 #include "ui/shaders/LMShaders.h"
@@ -6,7 +6,7 @@
 using namespace engine;
 
 namespace {
-constexpr const char* kPositionVertexText = R"(
+constexpr const char* kPositionVertexSource = R"(
 attribute vec4 a_position;
 attribute vec4 a_color;
 attribute vec2 a_texCoord;
@@ -27,7 +27,7 @@ constexpr const char* kInLocalPoints = "#define TRANSFORM(position) (u_modelView
 
 // Adds a band of light to a picture. The band lies between the corners `u_shineXY1` and `u_shineXY2` and moves to the
 // right as `u_shineTime` goes from 0 to 1. Transparent parts of the picture stay transparent.
-constexpr const char* kShineFragmentText = R"(
+constexpr const char* kShineFragmentSource = R"(
 uniform sampler2D u_texture;
 uniform float u_shineWidth;
 uniform float u_shineTime;
@@ -65,7 +65,7 @@ constexpr const char* kLinearAndOnce = "#define SHARE(x) (x)\n#define WAY(width)
 
 // The alpha of a texel holds the glyph, the red the glyph widened by its outline. `u_effectType` is 0 for the text, 1
 // for the outline and 2 for the shadow. The outline only fills what the text, drawn over it, leaves free.
-constexpr const char* kGradientFragmentText = R"(
+constexpr const char* kGradientFragmentSource = R"(
 uniform sampler2D u_texture;
 uniform vec4 u_textColor;
 uniform vec4 u_topColor;
@@ -97,7 +97,7 @@ void main() {
 
 // The edge comes from one of the sides, or from a corner for the angles between them. `time` counts from 0 to 1 and a
 // little beyond, so that the soft edge leaves the picture too.
-constexpr const char* kBrushFragmentText = R"(
+constexpr const char* kBrushFragmentSource = R"(
 uniform sampler2D u_texture;
 uniform float u_BrushRorate;
 uniform float u_BrushTime;
@@ -141,7 +141,7 @@ void main() {
 }
 )";
 
-constexpr const char* kBlurFragmentText = R"(
+constexpr const char* kBlurFragmentSource = R"(
 uniform sampler2D u_texture;
 uniform vec2 u_Blur_unit;
 uniform float u_Blur_radius;
@@ -169,18 +169,19 @@ void main() {
 )";
 }  // namespace
 
-ShaderText getShaderText(int id) {
+ShaderSource getShaderSource(int id) {
     switch (id) {
         case LMShaders::kShine:
-            return {std::string(kInWorldPoints) + kPositionVertexText, std::string(kSoftAndTwice) + kShineFragmentText};
+            return {std::string(kInWorldPoints) + kPositionVertexSource,
+                    std::string(kSoftAndTwice) + kShineFragmentSource};
         case LMShaders::kVerticalGradient:
-            return {std::string(kInLocalPoints) + kPositionVertexText, kGradientFragmentText};
-        case LMShaders::kBrush: return {ProgramCache::kWorldVertexSource, kBrushFragmentText};
-        case LMShaders::kBlur: return {ProgramCache::kWorldVertexSource, kBlurFragmentText};
+            return {std::string(kInLocalPoints) + kPositionVertexSource, kGradientFragmentSource};
+        case LMShaders::kBrush: return {ProgramCache::kWorldVertexSource, kBrushFragmentSource};
+        case LMShaders::kBlur: return {ProgramCache::kWorldVertexSource, kBlurFragmentSource};
         default: return {};
     }
 }
 
-ShaderText getShineSpriteText() {
-    return {std::string(kInWorldPoints) + kPositionVertexText, std::string(kLinearAndOnce) + kShineFragmentText};
+ShaderSource getShineSpriteSource() {
+    return {std::string(kInWorldPoints) + kPositionVertexSource, std::string(kLinearAndOnce) + kShineFragmentSource};
 }
