@@ -76,7 +76,7 @@ void buildFont(const BitmapFont& font, const Resolution& resolution, const Drawi
 
     const std::string file = std::string(resolution.folder) + "/" + font.name;
     const std::string texture = file.substr(0, file.rfind('.')) + ".webp";
-    output.make({file, texture}, source, [&] {
+    output.makeIfChanged({file, texture}, source, [&] {
         std::vector<Picture> pictures;
         for (const std::string& svg : drawn) pictures.push_back(renderSvg(svg));
         const Sheet sheet(std::move(pictures));

@@ -43,7 +43,8 @@ int Output::finish() {
     return failures;
 }
 
-void Output::make(const std::vector<std::string>& files, const std::string& source, const std::function<void()>& write) {
+void Output::makeIfChanged(const std::vector<std::string>& files, const std::string& source,
+                           const std::function<void()>& write) {
     const std::string stamp = getPath(".made/" + files[0]), made = hash(source);
     std::string before;
     std::ifstream(stamp) >> before;

@@ -19,7 +19,8 @@ public:
 
     // Calls `write`, which has to write `files`. Does nothing when all of them exist and were made from the same
     // `source`: a text that is different whenever the files would be.
-    void make(const std::vector<std::string>& files, const std::string& source, const std::function<void()>& write);
+    void makeIfChanged(const std::vector<std::string>& files, const std::string& source,
+                       const std::function<void()>& write);
 
     std::string getPath(const std::string& file) const { return folder + "/" + file; }
 

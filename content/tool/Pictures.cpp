@@ -78,7 +78,7 @@ void buildFile(const PictureFile& file, const Resolution& resolution, const Draw
     const bool isSheet = !file.texture.empty();
     const std::vector<std::string> files = isSheet
         ? std::vector{folder + file.name + ".plist", folder + file.texture} : std::vector{folder + file.name};
-    output.make(files, source, [&] {
+    output.makeIfChanged(files, source, [&] {
         std::vector<Picture> pictures;
         for (size_t i = 0; i < drawn.size(); ++i) {
             pictures.push_back(renderSvg(drawn[i]));

@@ -24,8 +24,8 @@ constexpr const char* kThumbFrame = "frame(color=#ffffff,line=20,radius=86)@-1 f
 constexpr double kWall = kHeight - kFloor;                          // height of the wall above the floor
 constexpr int kStyles = 3;
 
-// A place in the room, from its top left corner.
-struct Place {
+// A rectangle in the room, from its top left corner.
+struct Rect {
     double x = 0, y = 0, width = 0, height = 0;
 };
 
@@ -34,7 +34,7 @@ struct View {
     double x = 0, y = 0, scale = 1;
 };
 
-std::string put(const std::string& drawing, const Place& at, const View& view = {}) {
+std::string put(const std::string& drawing, const Rect& at, const View& view = {}) {
     const auto number = [&](double value) { return formatNumber(value * view.scale); };
     return drawing + "@" + number(at.x - view.x) + "," + number(at.y - view.y) + "," + number(at.width) + ","
         + number(at.height) + " ";
@@ -46,7 +46,7 @@ PictureFile makeFile(const std::string& name, const std::string& layers, double 
 
 struct Furniture {
     std::string drawing;                                // "sofa"
-    Place at;
+    Rect at;
     int order = 0;                                      // furniture with a higher order is drawn later
     bool isPicture = false;                             // floors and wallpapers, which are files and not frames
     bool hasOld = false;                                // a shabby style 0 stands there until the player buys one
@@ -59,13 +59,13 @@ public:
             std::istringstream words(colors);
             std::string main, second, wood;
             words >> main >> second >> wood;
-            looks.push_back("(main=" + main + ",second=" + second + ",wood=" + wood + ")");
+            styleColors.push_back("(main=" + main + ",second=" + second + ",wood=" + wood + ")");
         });
-        if (looks.size() != kStyles) throw std::runtime_error("a room has colours for each of its three styles");
+        if (styleColors.size() != kStyles) throw std::runtime_error("a room has colours for each of its three styles");
         wall = readText(room, "Wall");
         patterns = kStyles * (room->tryToGetIntValue("Patterns", 1) - 1);
         std::istringstream parts(readText(room, "Walls"));
-        for (std::string part; parts >> part;) addWallPart(part);
+        for (std::string part; parts >> part;) addDecoration(part);
         eachDictionary(needArray(room, "Slots"), [&](const LMDictionary* slot) { addSlot(slot, items); });
     }
 
@@ -92,15 +92,15 @@ public:
 private:
     // Reads a fixed decoration such as "porthole@860,430,560,560". One whose name ends in a style, such as
     // "painting_1", gets the room's colours of that style.
-    void addWallPart(const std::string& text) {
-        Place at;
+    void addDecoration(const std::string& text) {
+        Rect at;
         const size_t sign = text.find('@');
         if (sign == text.npos || sign == 0 ||
             std::sscanf(text.c_str() + sign, "@%lf,%lf,%lf,%lf", &at.x, &at.y, &at.width, &at.height) != 4) {
             throw std::runtime_error("no part of a wall: " + text);
         }
         const bool hasStyle = sign > 2 && text[sign - 2] == '_' && text[sign - 1] >= '1' && text[sign - 1] <= '0' + kStyles;
-        walls.emplace_back(text.substr(0, sign) + (hasStyle ? looks.at(text[sign - 1] - '1') : ""), at);
+        decorations.emplace_back(text.substr(0, sign) + (hasStyle ? styleColors.at(text[sign - 1] - '1') : ""), at);
     }
 
     void addSlot(const LMDictionary* slot, const LMDictionary* items) {
@@ -122,13 +122,14 @@ private:
     }
 
     std::string getDrawing(const Furniture& furniture, int style) const {
-        return furniture.drawing + "_" + std::to_string(style + (furniture.isPicture ? patterns : 0)) + looks[style - 1];
+        const int number = style + (furniture.isPicture ? patterns : 0);
+        return furniture.drawing + "_" + std::to_string(number) + styleColors[style - 1];
     }
 
     // The layers of all fixed decorations that reach into the view.
-    std::string drawAround(const View& view) const {
+    std::string drawDecorations(const View& view) const {
         std::string layers;
-        for (const auto& [drawing, at] : walls) {
+        for (const auto& [drawing, at] : decorations) {
             if (at.y + at.height > view.y) layers += put(drawing, at, view);
         }
         return layers;
@@ -145,11 +146,11 @@ private:
     // The room without furniture, in a style; style 0 is the room before the player changes it. The wall is drawn after
     // the floor and covers any part of the floor's drawing that reaches above the edge.
     std::string drawShell(int style, const View& view) const {
-        const auto getLook = [&](const char* drawing) {
-            return drawing + (style ? std::to_string(style + patterns) + looks[style - 1] : "0");
+        const auto withStyle = [&](const char* drawing) {
+            return drawing + (style ? std::to_string(style + patterns) + styleColors[style - 1] : "0");
         };
-        return put(getLook("floor_"), {0, kWall, kWidth, kFloor}, view) +
-            put(wall.empty() ? getLook("wallpaper_") : wall, {0, 0, kWidth, kWall}, view) + drawAround(view);
+        return put(withStyle("floor_"), {0, kWall, kWidth, kFloor}, view) +
+            put(wall.empty() ? withStyle("wallpaper_") : wall, {0, 0, kWidth, kWall}, view) + drawDecorations(view);
     }
 
     std::string drawRoom(int style, const View& view) const {
@@ -174,7 +175,7 @@ private:
                 sheet.frames.push_back({pack + "/" + name + ".png", layers, "En", slot.at.width, slot.at.height});
                 continue;
             }
-            layers += " " + drawAround({0, slot.at.y});         // decorations stay in front of a new wallpaper
+            layers += " " + drawDecorations({0, slot.at.y});    // decorations stay in front of a new wallpaper
             files.push_back(makeFile(folder + name + ".webp", layers, slot.at.width, slot.at.height));
         }
         if (!sheet.frames.empty()) files.push_back(sheet);
@@ -186,8 +187,8 @@ private:
         const std::string pack = "AvatarPack" + std::to_string(number);
         PictureFile sheet{folder + pack, folder + pack + ".webp", {}, true};
         const double part = kIconHeight / slot.at.height, width = slot.at.width * part;
-        const Place middle{(kIconWidth - width) / 2, 0, width, kIconHeight};
-        const Place whole{12, 8, kIconWidth - 24, kIconHeight - 16};
+        const Rect middle{(kIconWidth - width) / 2, 0, width, kIconHeight};
+        const Rect whole{12, 8, kIconWidth - 24, kIconHeight - 16};
         for (int style = 1; style <= kStyles; ++style) {
             const std::string name = "/avatar_" + std::to_string(number) + "_" + std::to_string(style) + ".png";
             sheet.frames.push_back({pack + name, put(getDrawing(slot, style), slot.isPicture ? middle : whole), "En",
@@ -197,10 +198,10 @@ private:
     }
 
     int id;
-    std::vector<std::string> looks;                     // the colours of each style, as arguments for drawings
+    std::vector<std::string> styleColors;               // the colours of each style, as arguments for drawings
     std::string wall;                                   // drawing of the wall in rooms without wallpapers, else empty
     int patterns = 0;                                   // added to the style in names of floors and wallpapers
-    std::vector<std::pair<std::string, Place>> walls;   // fixed decorations, which players can't change
+    std::vector<std::pair<std::string, Rect>> decorations;  // players can't change them
     std::vector<Furniture> slots;
 };
 }  // namespace

@@ -37,7 +37,7 @@ void readLines(const std::string& file, const std::function<void(const std::stri
 }
 
 // "X,Y"
-void readPlace(const std::string& word, Skeleton::Bone& bone) {
+void readPosition(const std::string& word, Skeleton::Bone& bone) {
     const size_t comma = word.find(',');
     if (comma == std::string::npos) throw std::runtime_error("a place is X,Y");
     bone.x = std::stod(word.substr(0, comma));
@@ -50,7 +50,7 @@ Skeleton::Bone readBone(const std::string& line) {
     if (words.size() < 2) throw std::runtime_error("a bone has a name and a place");
     Skeleton::Bone bone;
     bone.name = words[0];
-    readPlace(words[1], bone);
+    readPosition(words[1], bone);
     if (words.size() > 2) bone.parent = words[2];
     return bone;
 }
@@ -65,7 +65,7 @@ Skeleton::Part readPart(const std::string& line, double angle) {
     for (std::string word; words >> word;) {
         if (word == "at") {
             words >> word;
-            readPlace(word, part);
+            readPosition(word, part);
         } else if (word == "around") {
             words >> radius;
         } else if (word == "on") {

@@ -65,7 +65,7 @@ public:
         return keys;
     }
 
-    Keys getPlaces(const Bone& bone) const {
+    Keys getPositions(const Bone& bone) const {
         Keys places = get(bone, "move");
         Keys away = get(bone, "away");
         if (!places.empty() && !away.empty()) throw std::runtime_error(bone.name + " can't move in two ways");
@@ -93,7 +93,8 @@ private:
         if (motion == motions.end()) throw std::runtime_error("there is no motion " + move.motion);
         const auto found = motion->second.find(track);
         if (found == motion->second.end()) return;
-        const double start = move.from + move.step * getTurn(move, bone), length = (move.to - move.from) / move.times;
+        const double start = move.from + move.step * getIndexInMove(move, bone);
+        const double length = (move.to - move.from) / move.times;
         for (int i = 0; i < move.times; ++i) {
             for (const MotionKey& key : found->second) {
                 const double share = std::min(start + length * (i + key.at), 1.0);
@@ -103,7 +104,7 @@ private:
     }
 
     // The index of this bone among those that the move affects.
-    int getTurn(const Skeleton::Move& move, const Bone& bone) const {
+    int getIndexInMove(const Skeleton::Move& move, const Bone& bone) const {
         int turn = 0;
         for (auto one = bones.begin(); *one != &bone; ++one) turn += matches((*one)->name, move.parts);
         return turn;
@@ -232,7 +233,7 @@ private:
             for (const Bone* bone : bones) {
                 writeObject(bone->name, [&] {
                     writeTrack("rotate", tracks.get(*bone, "rotate"), &Writer::writeAngle);
-                    writeTrack("translate", tracks.getPlaces(*bone), &Writer::writePair);
+                    writeTrack("translate", tracks.getPositions(*bone), &Writer::writePair);
                     writeTrack("scale", tracks.get(*bone, "scale"), &Writer::writePair);
                 });
             }

@@ -102,7 +102,7 @@ void buildSkeleton(const Skeleton& skeleton, const std::string& language, const 
     for (size_t page = 0; page < regions.countPages(); ++page) {
         files.push_back(prefix + (page > 0 ? std::to_string(page + 1) : "") + "." + skeleton.format);
     }
-    output.make(files, kVersion + bones + regions.getSource(), [&] {
+    output.makeIfChanged(files, kVersion + bones + regions.getSource(), [&] {
         std::ofstream atlas(output.getPath(prefix + ".atlas"));
         for (size_t page = 0; page < regions.countPages(); ++page) {
             const std::string& picture = files[page + 2];

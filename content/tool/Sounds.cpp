@@ -185,7 +185,7 @@ void writeWave(const std::string& path, const std::vector<int16_t>& samples) {
 void addSounds(const std::string& source, Output& output) {
     for (const Sound& sound : readSounds(source + "/sounds.txt")) {
         output.add("sounds.txt: " + sound.file, [sound, &output] {
-            output.make({sound.file}, kVersion + sound.source, [&] {
+            output.makeIfChanged({sound.file}, kVersion + sound.source, [&] {
                 const std::string target = output.getPath(sound.file), wave = target + ".wav";
                 writeWave(wave, mix(sound));
                 const std::string command = sound.loops ? "lame --quiet -b 64 '" + wave + "' '" + target + "'"

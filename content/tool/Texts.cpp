@@ -63,7 +63,7 @@ void addTexts(const std::string& source, Output& output) {
                     all += key + "=" + text + "\n";
                 }
                 const std::string file = "Text/" + name + "-" + language + ".plist";
-                output.make({file}, all, [&] {
+                output.makeIfChanged({file}, all, [&] {
                     if (!engine::Plist::write(texts, output.getPath(file))) throw std::runtime_error("can't write " + file);
                 });
             }

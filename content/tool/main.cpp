@@ -22,7 +22,8 @@ void addFiles(const std::string& source, content::Output& output) {
         output.add(name, [&output, path = entry.path(), name] {
             std::ifstream file(path, std::ios::binary);
             const std::string bytes{std::istreambuf_iterator<char>(file), {}};
-            output.make({name}, bytes, [&] { std::ofstream(output.getPath(name), std::ios::binary) << bytes; });
+            output.makeIfChanged({name}, bytes,
+                                 [&] { std::ofstream(output.getPath(name), std::ios::binary) << bytes; });
         });
     }
 }

@@ -20,16 +20,16 @@ using namespace content;
 namespace {
 constexpr int kGames = 30;                                  // games on each level
 constexpr int kFirstGames = 10;                             // a bad draft is given up after these
-constexpr int kMostDrafts = 24;
+constexpr int kMaxDrafts = 24;
 constexpr double kUsualLimit = 26;
-constexpr int kMostMoves = 99;                              // a game that isn't won by then counts as this long
+constexpr int kMaxMoves = 99;                               // a game that isn't won by then counts as this long
 
 void playGames(LevelCfg* level, uint32_t firstSeed, int count, int limit, std::vector<int>& moves) {
     RobotPlayer player;
     for (uint32_t seed = firstSeed; seed != firstSeed + count; ++seed) {
         const engine::AutoreleasePool perGame;
         const RobotPlayer::Report report = player.play(LevelData::create(level, kLevelSceneMain), seed, limit);
-        moves.push_back(report.end == RobotPlayer::End::Won ? report.moves : kMostMoves);
+        moves.push_back(report.end == RobotPlayer::End::Won ? report.moves : kMaxMoves);
         if (report.end != RobotPlayer::End::Trouble) continue;
         std::printf("TROUBLE %d, seed %u: %s\n", level->getLevelID(), seed, report.trouble.c_str());
     }
@@ -40,7 +40,7 @@ void playGames(LevelCfg* level, uint32_t firstSeed, int count, int limit, std::v
 double playShare(LevelCfg* level, uint32_t firstSeed, int count) {
     std::vector<int> moves;
     playGames(level, firstSeed, count, level->getMoves(), moves);
-    return static_cast<double>(std::count_if(moves.begin(), moves.end(), [](int needed) { return needed < kMostMoves; })) / count;
+    return static_cast<double>(std::count_if(moves.begin(), moves.end(), [](int needed) { return needed < kMaxMoves; })) / count;
 }
 
 double getExcess(double value, double least, double most) {
@@ -52,8 +52,8 @@ double getExcess(double value, double least, double most) {
 double rateFault(const LevelCfg* level, const std::vector<int>& moves) {
     const int least = level->getLevelID() < 30 ? 8 : LevelMaker::getFewestMoves(level->getLevelID()) + 1;
     const double quick = moves[moves.size() / 5], slow = moves[moves.size() * 4 / 5];
-    return getExcess(MovesTable::findLimit(level, moves), least, LevelMaker::kMostMoves - 3)
-         + getExcess(slow / quick, 1.35, 2.4) + getExcess(quick, 7, kMostMoves);
+    return getExcess(MovesTable::findLimit(level, moves), least, LevelMaker::kMaxMoves - 3)
+         + getExcess(slow / quick, 1.35, 2.4) + getExcess(quick, 7, kMaxMoves);
 }
 
 struct Trial {
@@ -66,20 +66,20 @@ LevelCfg* readLevel(const MadeLevel& made) { return LevelCfg::create(made.cfg->g
 
 // Whether new games with the limit that follows from these moves are won about as often as they should be.
 bool isConfirmed(LevelCfg* level, const std::vector<int>& moves) {
-    MovesTable::limit(level, moves);
+    MovesTable::setLimit(level, moves);
     return std::abs(playShare(level, kGames + 1, kGames) - MovesTable::getWantedShare(level)) < 0.12;
 }
 
 Trial tryDraft(int number, const Draft& draft, const Levels& levels) {
     const engine::AutoreleasePool perDraft;
     const MadeLevel made = levels.make(number, draft);
-    if (!made.cfg) return {{draft, "", {}}, kMostMoves};    // counts as too long, so that a smaller draft follows
+    if (!made.cfg) return {{draft, "", {}}, kMaxMoves};     // counts as too long, so that a smaller draft follows
     LevelCfg* level = readLevel(made);
-    Trial trial{{draft, MovesTable::getMark(level), {}}};
+    Trial trial{{draft, MovesTable::getChecksum(level), {}}};
     std::vector<int>& moves = trial.games.moves;
-    playGames(level, 1, kFirstGames, kMostMoves, moves);
-    const bool isGood = rateFault(level, moves) < 0.2 || levels.isDrawn(number);
-    if (isGood) playGames(level, kFirstGames + 1, kGames - kFirstGames, kMostMoves, moves);
+    playGames(level, 1, kFirstGames, kMaxMoves, moves);
+    const bool isGood = rateFault(level, moves) < 0.2 || levels.isHandmade(number);
+    if (isGood) playGames(level, kFirstGames + 1, kGames - kFirstGames, kMaxMoves, moves);
     trial.limit = MovesTable::findLimit(level, moves);
     trial.fault = rateFault(level, moves) + (isGood ? 0 : 1);
     if (trial.fault == 0 && !isConfirmed(level, moves)) trial.fault = 0.1;
@@ -90,7 +90,7 @@ Trial tryDraft(int number, const Draft& draft, const Levels& levels) {
 MovesTable::Games findDraft(int number, const Levels& levels) {
     Trial best;
     Draft draft;
-    for (int tries = 0; tries < (levels.isDrawn(number) ? 1 : kMostDrafts) && best.fault > 0; ++tries) {
+    for (int tries = 0; tries < (levels.isHandmade(number) ? 1 : kMaxDrafts) && best.fault > 0; ++tries) {
         const Trial trial = tryDraft(number, draft, levels);
         if (trial.fault < best.fault) best = trial;
         const double change = std::clamp(kUsualLimit / trial.limit, 0.4, 2.0);
@@ -123,7 +123,7 @@ LevelTrials::LevelTrials(const std::string& folder) : folder(folder), levels(fol
 void LevelTrials::findDrafts(int first, int last) {
     const auto play = [&](int number) {
         const MovesTable::Games* games = levels.getMoves().find(number);
-        const bool isKnown = games && games->mark == MovesTable::getMark(readLevel(levels.make(number)));
+        const bool isKnown = games && games->checksum == MovesTable::getChecksum(readLevel(levels.make(number)));
         if (isKnown) return std::string("known");
         return MovesTable::writeLine(number, findDraft(number, levels));
     };

@@ -116,7 +116,8 @@ TEST_F(LevelsTest, HaveLimitsFromGamesOnThem) {
         const engine::AutoreleasePool perLevel;
         const auto* games = table.find(number);
         ASSERT_TRUE(games) << "was never played";
-        EXPECT_EQ(games->mark, content::MovesTable::getMark(config->getLevelCfg(number))) << "was changed since it was played";
+        EXPECT_EQ(games->checksum, content::MovesTable::getChecksum(config->getLevelCfg(number)))
+            << "was changed since it was played";
         EXPECT_EQ(games->moves.size(), 30u);
     }
 }

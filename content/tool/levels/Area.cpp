@@ -32,7 +32,7 @@ Area::Area(GamePageCfg* page, const Shape& shape, int top, std::vector<ElementCo
 TileCfg* Area::getTile(Cell cell) const { return page->getTilesLayerCfg()->getTileCfg(cell.row + top, cell.col); }
 
 bool Area::isFree(Cell cell, bool still) const {
-    if (!shape.has(cell) || kept.count(cell)) return false;
+    if (!shape.has(cell) || reserved.count(cell)) return false;
     for (const auto& [type, layer] : page->getAllElementsLayerCfgs()) {
         if (type == kElementsLayerSideBoard || type == kElementsLayerBottomBoard) continue;
         const ElementCfg* piece = layer->getElementCfg(GameKey::getKey(cell.row + top, cell.col));
@@ -47,7 +47,7 @@ std::vector<Cell> Area::getFree(bool still) const {
     return cells;
 }
 
-std::vector<Cell> Area::arrange(int least, int most, bool still, int sides) {
+std::vector<Cell> Area::pickPatternCells(int least, int most, bool still, int sides) {
     const std::vector<Cell> free = getFree(still);
     std::vector<Pattern> patterns = getPatterns();
     dice.shuffle(patterns);
@@ -58,12 +58,14 @@ std::vector<Cell> Area::arrange(int least, int most, bool still, int sides) {
         const int count = static_cast<int>(cells.size());
         const auto isShut = [&](Cell cell) { return countSides(cell) < sides; };
         if (std::any_of(cells.begin(), cells.end(), isShut)) continue;
-        if (count >= least && count <= most && (!still || staysOpen(cells))) return cells;
+        if (count >= least && count <= most && (!still || staysRefillable(cells))) return cells;
     }
     return {};
 }
 
-int Area::scale(int usual, int least) const { return std::max(static_cast<int>(std::lround(usual * size)), least); }
+int Area::scaleCount(int usual, int least) const {
+    return std::max(static_cast<int>(std::lround(usual * size)), least);
+}
 
 int Area::countSides(Cell first, int rows, int cols) const {
     int count = 0;
@@ -85,7 +87,7 @@ std::vector<std::vector<Cell>> Area::findBlocks(int rows, int cols, bool still) 
             addBlock(first, cells);
             if (twin.col != col) addBlock(twin, cells);
             const bool isOpen = std::all_of(cells.begin(), cells.end(), [&](Cell cell) { return isFree(cell, still); });
-            if (!isOpen || (still && !staysOpen(cells))) continue;
+            if (!isOpen || (still && !staysRefillable(cells))) continue;
             found.push_back(twin.col == col ? std::vector{first} : std::vector{first, twin});
         }
     }
@@ -114,7 +116,7 @@ void Area::remove(Cell cell) {
 }
 
 void Area::cover(Cell cell) {
-    kept.insert(cell);
+    reserved.insert(cell);
     blocked.insert(cell);
 }
 
@@ -126,7 +128,7 @@ void Area::tie(Cell cell, Cell other) {
     }
 }
 
-void Area::want(TargetCollectType type, int count, double moves) {
+void Area::addGoal(TargetCollectType type, int count, double moves) {
     goals[type].count += count;
     goals[type].moves += moves;
 }
@@ -142,7 +144,7 @@ static Cell step(Cell cell, Direction direction, int side = 0) {
     }
 }
 
-static Direction turnBack(Direction direction) {
+static Direction getOpposite(Direction direction) {
     switch (direction) {
         case kDirectionUp: return kDirectionDown;
         case kDirectionLeft: return kDirectionRight;
@@ -151,13 +153,13 @@ static Direction turnBack(Direction direction) {
     }
 }
 
-Cell Area::stepBack(Cell cell) const { return step(cell, turnBack(flow)); }
+Cell Area::getUpstreamCell(Cell cell) const { return step(cell, getOpposite(flow)); }
 
-bool Area::findAbove(Cell cell, Cell& above) const {
-    above = stepBack(cell);
+bool Area::findUpstreamCell(Cell cell, Cell& above) const {
+    above = getUpstreamCell(cell);
     for (int i = 0; i < shape.getRows() + shape.getCols(); ++i) {
         if (shape.has(above)) return true;
-        above = stepBack(above);
+        above = getUpstreamCell(above);
     }
     return false;
 }
@@ -180,23 +182,24 @@ bool Area::isCut(const Cuts& cuts, Cell cell, Cell other) {
     return isRoundCut({cell.row, other.col}) && isRoundCut({other.row, cell.col});
 }
 
-std::set<Cell> Area::findFed(const std::set<Cell>& closed, const Cuts& cuts) const {
-    std::set<Cell> fed;
+std::set<Cell> Area::findRefilled(const std::set<Cell>& closed, const Cuts& cuts) const {
+    std::set<Cell> refilled;
     const std::vector<Cell> cells = shape.getCells();
     for (bool grows = true; grows;) {
         grows = false;
         for (const Cell cell : cells) {
-            if (closed.count(cell) || fed.count(cell)) continue;
+            if (closed.count(cell) || refilled.count(cell)) continue;
             Cell above;
-            bool isFed = enters.count(cell) || (hasPortals && findAbove(cell, above) && fed.count(above));
+            bool isRefilled = enters.count(cell)
+                || (hasPortals && findUpstreamCell(cell, above) && refilled.count(above));
             for (const int side : {-1, 0, 1}) {
-                const Cell source = step(cell, turnBack(flow), side);
-                isFed = isFed || (fed.count(source) && !isCut(cuts, cell, source));
+                const Cell source = step(cell, getOpposite(flow), side);
+                isRefilled = isRefilled || (refilled.count(source) && !isCut(cuts, cell, source));
             }
-            if (isFed) grows = fed.insert(cell).second;
+            if (isRefilled) grows = refilled.insert(cell).second;
         }
     }
-    return fed;
+    return refilled;
 }
 
 void Area::findEnters() {
@@ -204,13 +207,13 @@ void Area::findEnters() {
     const std::vector<Cell> cells = shape.getCells();
     Cell above;
     for (const Cell cell : cells) {
-        if (!findAbove(cell, above)) enters.insert(cell);
+        if (!findUpstreamCell(cell, above)) enters.insert(cell);
     }
     // Below a wide hole there are cells that refills reach neither from above nor from the sides. New pieces appear at
     // the top of these cells, too.
-    const std::set<Cell> fed = findFed({});
+    const std::set<Cell> refilled = findRefilled({});
     for (const Cell cell : cells) {
-        if (!fed.count(cell) && !shape.has(stepBack(cell))) enters.insert(cell);
+        if (!refilled.count(cell) && !shape.has(getUpstreamCell(cell))) enters.insert(cell);
     }
 }
 
@@ -224,10 +227,10 @@ void Area::openPortals() {
     findEnters();
 }
 
-bool Area::staysOpen(const std::vector<Cell>& cells) const {
+bool Area::staysRefillable(const std::vector<Cell>& cells) const {
     std::set<Cell> closed = blocked;
     closed.insert(cells.begin(), cells.end());
-    return 2 * findFed(closed, cuts).size() >= shape.getCells().size();
+    return 2 * findRefilled(closed, cuts).size() >= shape.getCells().size();
 }
 
 static const std::vector<std::vector<Cell>>& getMatches() {
@@ -266,32 +269,33 @@ double Area::countMoves() const {
 }
 
 std::set<Cell> Area::findMatchable(const std::set<Cell>& closed) const {
-    const std::set<Cell> fed = findFed(closed);
+    const std::set<Cell> refilled = findRefilled(closed);
     std::set<Cell> found;
-    for (const Cell cell : fed) {
+    for (const Cell cell : refilled) {
         for (const std::vector<Cell>& match : getMatches()) {
             const auto place = [&](Cell part) { return Cell{cell.row + part.row, cell.col + part.col}; };
-            if (!std::all_of(match.begin(), match.end(), [&](Cell part) { return fed.count(place(part)); })) continue;
+            const auto isRefilled = [&](Cell part) { return refilled.count(place(part)) > 0; };
+            if (!std::all_of(match.begin(), match.end(), isRefilled)) continue;
             for (const Cell part : match) found.insert(place(part));
         }
     }
     return found;
 }
 
-static bool isLasting(const ElementCfg* piece) {
+static bool isPermanent(const ElementCfg* piece) {
     const ElementType type = piece ? piece->getElementType() : kElementNone;
     return type == kElementPhonograph || type == kElementJackBox || type == kElementCrystal;
 }
 
-int Area::measureWayOut(Cell cell) const {
+int Area::countCellsToExit(Cell cell) const {
     int length = 0;
     for (Cell below{cell.row + 1, cell.col}; shape.has(below); ++below.row, ++length) {
-        if (isLasting(getPiece(below))) return 0;
+        if (isPermanent(getPiece(below))) return 0;
     }
     return length;
 }
 
-bool Area::opensUp() const {
+bool Area::canBeFinished() const {
     std::set<Cell> closed = blocked;
     std::set<Cell> matchable;
     for (size_t before = closed.size() + 1; closed.size() < before;) {
@@ -299,14 +303,14 @@ bool Area::opensUp() const {
         matchable = findMatchable(closed);
         std::erase_if(closed, [&](Cell cell) {
             const auto isHit = [&](int rows, int cols) { return matchable.count({cell.row + rows, cell.col + cols}); };
-            return !isLasting(getPiece(cell)) && (isHit(-1, 0) || isHit(1, 0) || isHit(0, -1) || isHit(0, 1));
+            return !isPermanent(getPiece(cell)) && (isHit(-1, 0) || isHit(1, 0) || isHit(0, -1) || isHit(0, 1));
         });
     }
     const std::vector<Cell> cells = shape.getCells();
     const auto isReached = [&](Cell cell) {
         const ElementCfg* piece = getPiece(cell);
-        if (piece && piece->getElementType() == kElementDoll && measureWayOut(cell) < kShortestWayOut) return false;
-        return matchable.count(cell) || (closed.count(cell) && isLasting(piece));
+        if (piece && piece->getElementType() == kElementDoll && countCellsToExit(cell) < kMinCellsToExit) return false;
+        return matchable.count(cell) || (closed.count(cell) && isPermanent(piece));
     };
     return std::all_of(cells.begin(), cells.end(), isReached);
 }
@@ -316,7 +320,7 @@ void Area::finishTiles() {
     for (const Cell cell : shape.getCells()) {
         getTile(cell)->setOutDirection(flow);
         Cell above;
-        if (!hasPortals || shape.has(stepBack(cell)) || !findAbove(cell, above)) continue;
+        if (!hasPortals || shape.has(getUpstreamCell(cell)) || !findUpstreamCell(cell, above)) continue;
         getTile(cell)->setTileType(kTileOrdinary);
         getTile(cell)->setEnterTileRow(above.row + top);
         getTile(cell)->setEnterTileCol(above.col);

@@ -27,7 +27,7 @@ public:
     const Shape& getShape() const { return shape; }
     const std::vector<ElementColor>& getColors() const { return colors; }
     Dice& getDice() { return dice; }
-    int scale(int usual, int least = 1) const;              // `usual` pieces times the size, but at least `least`
+    int scaleCount(int usual, int least = 1) const;         // `usual` pieces times the size, but at least `least`
     TileCfg* getTile(Cell cell) const;
     Cell mirror(Cell cell) const { return {cell.row, shape.getCols() - 1 - cell.col}; }
     Cell toPage(Cell cell) const { return {cell.row + top, cell.col}; }
@@ -41,7 +41,7 @@ public:
     // The free cells that a random pattern covers, mirrored left to right. Only patterns with `least` to `most` free
     // cells are used; empty when there is none. Each cell has at least `sides` free neighbours, for pieces that take
     // many matches.
-    std::vector<Cell> arrange(int least, int most, bool still, int sides = 0);
+    std::vector<Cell> pickPatternCells(int least, int most, bool still, int sides = 0);
 
     // How many free cells touch the block with this top left cell. A match in one of them hits the block.
     int countSides(Cell first, int rows = 1, int cols = 1) const;
@@ -57,7 +57,7 @@ public:
     }
     ElementCfg* getPiece(Cell cell) const;                  // in the candy layer; null without one
     void remove(Cell cell);                                 // takes the candy away; refills can't pass the cell then
-    void keep(Cell cell) { kept.insert(cell); }             // reserves the cell: it no longer counts as free
+    void reserve(Cell cell) { reserved.insert(cell); }      // it no longer counts as free
     void cover(Cell cell);                                  // reserves a cell whose candy is covered and can't fall
     void tie(Cell cell, Cell other);                        // ties the pieces of two cells, which may touch diagonally
 
@@ -66,7 +66,7 @@ public:
         int count = 0;
         double moves = 0;
     };
-    void want(TargetCollectType type, int count, double moves);
+    void addGoal(TargetCollectType type, int count, double moves);
     const std::map<TargetCollectType, Goal>& getGoals() const { return goals; }
 
     // Sets the direction in which pieces fall, by default down. To be called while the area has only candies.
@@ -75,28 +75,28 @@ public:
 
     bool isAtWall(Cell cell) const;
     const std::set<Cell>& getEnters() const { return enters; }      // where new pieces appear
-    Cell stepBack(Cell cell) const;                         // the neighbour from which pieces fall into this cell
+    Cell getUpstreamCell(Cell cell) const;                  // the neighbour from which pieces fall into this cell
 
     // How many cells lie below this one, down to the exit for dolls. 0 when a piece that can't be removed is in the
-    // way. A doll needs `kShortestWayOut`.
-    static constexpr int kShortestWayOut = 3;
-    int measureWayOut(Cell cell) const;
+    // way. A doll needs `kMinCellsToExit`.
+    static constexpr int kMinCellsToExit = 3;
+    int countCellsToExit(Cell cell) const;
 
     // Whether refills still reach half of the area when pieces that never fall lie on these cells, too.
-    bool staysOpen(const std::vector<Cell>& cells = {}) const;
+    bool staysRefillable(const std::vector<Cell>& cells = {}) const;
     double countMoves() const;                              // possible moves on average, with random colours
 
     // To be called when all pieces are placed. Whether matches reach every cell, once they have cleared the pieces in
     // their way, and every doll can leave the board.
-    bool opensUp() const;
+    bool canBeFinished() const;
     void finishTiles();                                     // stores entrances, flow and portals in the tiles
 
 private:
     ElementCfg* putPiece(Cell cell, const std::string& code, bool still);
-    bool findAbove(Cell cell, Cell& above) const;           // the next cell against the flow, across holes
+    bool findUpstreamCell(Cell cell, Cell& above) const;    // across holes
     using Cuts = std::set<std::pair<Cell, Cell>>;                   // neighbours between which nothing passes
     static bool isCut(const Cuts& cuts, Cell cell, Cell other);
-    std::set<Cell> findFed(const std::set<Cell>& closed, const Cuts& cuts = {}) const;      // cells that refills reach
+    std::set<Cell> findRefilled(const std::set<Cell>& closed, const Cuts& cuts = {}) const;
     void findEnters();
     std::set<Cell> findMatchable(const std::set<Cell>& closed) const;       // cells in a possible match
 
@@ -108,7 +108,7 @@ private:
     Dice& dice;
     std::set<Cell> enters;
     std::set<Cell> blocked;                                 // cells that refills can't pass: their pieces never fall
-    std::set<Cell> kept;                                    // reserved cells, see `keep`
+    std::set<Cell> reserved;
     Cuts cuts;                                              // made by walls and ties
     std::map<TargetCollectType, Goal> goals;
     Direction flow = kDirectionDown;

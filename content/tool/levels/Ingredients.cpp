@@ -43,7 +43,8 @@ struct Spots {
 };
 
 Cells addSpots(Area& area, const Spots& spots, int strength) {
-    const Cells cells = area.arrange(spots.least, area.scale(spots.most, spots.least), spots.still, spots.sides);
+    const int most = area.scaleCount(spots.most, spots.least);
+    const Cells cells = area.pickPatternCells(spots.least, most, spots.still, spots.sides);
     int levels = 0;
     for (const Cell cell : cells) {
         const int level = std::min({area.getShape().getDepth(cell), spots.levels, strength});
@@ -51,7 +52,7 @@ Cells addSpots(Area& area, const Spots& spots, int strength) {
         levels += level;
     }
     const int count = static_cast<int>(cells.size()) * spots.worth;
-    if (spots.target != kTargetNone && count > 0) area.want(spots.target, count, spots.moves * levels);
+    if (spots.target != kTargetNone && count > 0) area.addGoal(spots.target, count, spots.moves * levels);
     return cells;
 }
 
@@ -81,7 +82,7 @@ Add linked(const Spots& spots) {
 bool addBig(Area& area, TargetCollectType target, int worth, const std::function<std::string()>& makeCode) {
     auto places = area.findBlocks(2, 2, true);
     std::erase_if(places, [&](const Cells& cells) {
-        return area.countSides(cells[0], 2, 2) < 5 || area.scale(3) < static_cast<int>(cells.size());
+        return area.countSides(cells[0], 2, 2) < 5 || area.scaleCount(3) < static_cast<int>(cells.size());
     });
     if (places.empty()) return false;
     const Cells& chosen = area.getDice().choose(places);
@@ -90,7 +91,7 @@ bool addBig(Area& area, TargetCollectType target, int worth, const std::function
         area.put(cell, makeCode(), true);
     }
     const int count = static_cast<int>(chosen.size()) * worth;
-    area.want(target, count, count * 1.1);
+    area.addGoal(target, count, count * 1.1);
     return true;
 }
 
@@ -137,7 +138,7 @@ bool addPerfume(Area& area, int strength) {
         }
         area.put(cell, bottle.code);
     }
-    area.want(kTargetPerfume, static_cast<int>(chosen.size()), 2 + 0.5 * levels);
+    area.addGoal(kTargetPerfume, static_cast<int>(chosen.size()), 2 + 0.5 * levels);
     return true;
 }
 
@@ -156,7 +157,7 @@ bool addLouvers(Area& area, int strength) {
             area.cover(covered);
         }
     }
-    area.want(kTargetLouvers, static_cast<int>(chosen.size()), 1.0 * length * chosen.size());
+    area.addGoal(kTargetLouvers, static_cast<int>(chosen.size()), 1.0 * length * chosen.size());
     return true;
 }
 
@@ -198,7 +199,7 @@ Cells findRoad(Area& area, int length) {
         }
         const Cell first = road.front(), last = road.back();
         const bool isWhole = static_cast<int>(road.size()) == length;
-        if (isWhole && area.staysOpen({first, last, area.mirror(first), area.mirror(last)})) return road;
+        if (isWhole && area.staysRefillable({first, last, area.mirror(first), area.mirror(last)})) return road;
     }
     return {};
 }
@@ -211,11 +212,11 @@ bool addCars(Area& area, int strength) {
         auto* car = area.put<CarCfg>(place(road.front()), "b0e010", true);
         for (const Cell cell : road) {
             car->addLineTilePos(area.toPage(cell).row, place(cell).col);
-            area.keep(place(cell));
+            area.reserve(place(cell));
         }
         area.put(place(road.back()), "b0e110", true);
     }
-    area.want(kTargetCar, 2, 1.1 * 2 * road.size());
+    area.addGoal(kTargetCar, 2, 1.1 * 2 * road.size());
     return true;
 }
 
@@ -240,7 +241,7 @@ void addSource(Area& area, Cell enter, SpecialRepairType type, int total) {
 // below them.
 Cells findSources(Area& area) {
     Cells places(area.getEnters().begin(), area.getEnters().end());
-    std::erase_if(places, [&](Cell cell) { return area.measureWayOut(cell) < Area::kShortestWayOut; });
+    std::erase_if(places, [&](Cell cell) { return area.countCellsToExit(cell) < Area::kMinCellsToExit; });
     if (places.empty()) return {};
     const Cell first = area.getDice().choose(places);
     return first == area.mirror(first) ? Cells{first} : Cells{first, area.mirror(first)};
@@ -248,7 +249,7 @@ Cells findSources(Area& area) {
 
 bool addDolls(Area& area, int strength) {
     const Cells first = findSources(area);
-    const int more = 2 * area.scale(area.getDice().between(0, std::min(strength, 4)), 0);
+    const int more = 2 * area.scaleCount(area.getDice().between(0, std::min(strength, 4)), 0);
     if (first.empty()) return false;
     for (const Cell cell : first) {
         area.put(cell, "07");
@@ -258,18 +259,18 @@ bool addDolls(Area& area, int strength) {
         if (!area.getShape().has({cell.row + 1, cell.col})) area.getTile(cell)->setTileType(kTileExit);
     }
     const int count = static_cast<int>(first.size()) + more;
-    area.want(kTargetDoll, count, 4.5 * count);
+    area.addGoal(kTargetDoll, count, 4.5 * count);
     return true;
 }
 
 bool addChampagne(Area& area, int strength) {
-    const Cells boxes = area.arrange(1, std::min(4, 1 + strength), true);
+    const Cells boxes = area.pickPatternCells(1, std::min(4, 1 + strength), true);
     for (const Cell cell : boxes) area.put(cell, "c0112", true);
     const Cells sources = findSources(area);
     if (boxes.empty() || sources.empty()) return false;
     for (const Cell cell : sources) addSource(area, cell, kSpecialRepairChampagne, 99);
-    for (const Cell cell : area.arrange(2, 4, false)) area.put(cell, "11");
-    area.want(kTargetChampagneBox, static_cast<int>(boxes.size()), 5.0 * boxes.size());
+    for (const Cell cell : area.pickPatternCells(2, 4, false)) area.put(cell, "11");
+    area.addGoal(kTargetChampagneBox, static_cast<int>(boxes.size()), 5.0 * boxes.size());
     return true;
 }
 
@@ -277,7 +278,7 @@ bool addChampagne(Area& area, int strength) {
 
 // Water at one place, and ducks far from it, to which the player has to spread the water.
 bool addDucks(Area& area, int strength) {
-    const Cells water = area.arrange(1, 4, false);
+    const Cells water = area.pickPatternCells(1, 4, false);
     if (water.empty()) return false;
     for (const Cell cell : water) area.put(cell, "14");
 
@@ -289,27 +290,27 @@ bool addDucks(Area& area, int strength) {
     };
     area.getDice().shuffle(places);
     std::stable_sort(places.begin(), places.end(), [&](Cell a, Cell b) { return measure(a) > measure(b); });
-    int count = 0, way = 0;                                         // the longest way from water to a duck
+    int count = 0, distance = 0;                                    // the longest way from water to a duck
     for (const Cell cell : places) {
         if (count >= 1 + strength || measure(cell) < 2) continue;
-        if (!area.isFree(cell) || !area.staysOpen({cell, area.mirror(cell)})) continue;
-        way = std::max(way, measure(cell));
+        if (!area.isFree(cell) || !area.staysRefillable({cell, area.mirror(cell)})) continue;
+        distance = std::max(distance, measure(cell));
         for (const Cell duck : std::set<Cell>{cell, area.mirror(cell)}) {
             area.put(duck, "15", true);
             ++count;
         }
     }
-    if (count > 0) area.want(kTargetDuck, count, way + 0.8 * count);
+    if (count > 0) area.addGoal(kTargetDuck, count, distance + 0.8 * count);
     return count > 0;
 }
 
 // Carpet that the player spreads over the board. Added last: it counts the candies that are left.
 bool addCarpet(Area& area, int) {
-    const Cells first = area.arrange(1, 5, false);
+    const Cells first = area.pickPatternCells(1, 5, false);
     if (first.empty()) return false;
     for (const Cell cell : first) area.put(cell, "14");
     const int count = static_cast<int>(area.getFree().size()) * 4 / 5;
-    area.want(kTargetCarpet, count, 0.4 * count);
+    area.addGoal(kTargetCarpet, count, 0.4 * count);
     return true;
 }
 
@@ -350,7 +351,7 @@ bool addBelt(Area& area, int) {
     const auto& [first, last] = area.getDice().choose(rings);
     forRing(first, last, [&](Cell cell, ConveyType type) {
         area.getTile(cell)->setConveyType(type);
-        area.keep(cell);
+        area.reserve(cell);
     });
     return true;
 }
@@ -375,7 +376,7 @@ bool addWalls(Area& area, int strength) {
     }
     if (line.size() < 6) return false;
     for (const Cell cell : line) area.put(cell, fill(isAcross ? "r1b#20" : "r0b#20", level));
-    area.want(kTargetBoard, static_cast<int>(line.size()), 0.6 * level * line.size());
+    area.addGoal(kTargetBoard, static_cast<int>(line.size()), 0.6 * level * line.size());
     return true;
 }
 
@@ -386,33 +387,33 @@ bool addStatues(Area& area, int strength) {
     const Cells statues = addSpots(area, {kTargetStatue, "#22", 2, 6, 5, true, 1.6, 1, 3}, strength);
     if (statues.empty()) return false;
     const char* code = area.getDice().choose(std::vector{"e102", "e202", "e302"});
-    for (const Cell cell : area.arrange(1, 4, false)) area.put(cell, code);
+    for (const Cell cell : area.pickPatternCells(1, 4, false)) area.put(cell, code);
     for (const Cell cell : findSources(area)) addSource(area, cell, kSpecialRepairBomb, static_cast<int>(statues.size()));
     return true;
 }
 
 // Nests in a pattern. From strength 2 on every second nest is empty, so that birds from the others can fly there.
 bool addNests(Area& area, int strength) {
-    const Cells cells = area.arrange(3, 9, true);
+    const Cells cells = area.pickPatternCells(3, 9, true);
     int birds = 0;
     for (const Cell cell : cells) {
         const bool hasBird = strength < 2 || (cell.row + std::min(cell.col, area.mirror(cell).col)) % 2 == 0;
         area.put(cell, fill(hasBird ? "1#30" : "0#30", std::min(strength, 3)), true);
         birds += hasBird;
     }
-    if (birds > 0) area.want(kTargetNestBird, birds, 0.8 * std::min(strength, 3) * cells.size());
+    if (birds > 0) area.addGoal(kTargetNestBird, birds, 0.8 * std::min(strength, 3) * cells.size());
     return !cells.empty();
 }
 
 bool addPhonographs(Area& area, int strength) {
     const Cells cells = addSpots(area, {kTargetNone, "06", 1, 3, 1, true, 0, 1, 3}, 1);
-    const int discs = area.scale(6 + 3 * std::min(strength, 3) + 2 * static_cast<int>(cells.size()), 4);
-    if (!cells.empty()) area.want(kTargetPhonograph, discs, 1.2 * discs);
+    const int discs = area.scaleCount(6 + 3 * std::min(strength, 3) + 2 * static_cast<int>(cells.size()), 4);
+    if (!cells.empty()) area.addGoal(kTargetPhonograph, discs, 1.2 * discs);
     return !cells.empty();
 }
 
 bool addJackBoxes(Area& area, int) {
-    const Cells cells = area.arrange(1, 4, true);
+    const Cells cells = area.pickPatternCells(1, 4, true);
     for (const Cell cell : cells) {
         const int twin = area.mirror(cell).col;
         const Direction direction = cell.col < twin ? kDirectionRight : cell.col > twin ? kDirectionLeft : kDirectionUp;
@@ -422,7 +423,7 @@ bool addJackBoxes(Area& area, int) {
 }
 
 bool addCrystals(Area& area, int) {
-    const Cells cells = area.arrange(1, 3, true);
+    const Cells cells = area.pickPatternCells(1, 3, true);
     for (const Cell cell : cells) area.put(cell, fill("#21", area.getColors()[0]), true);
     return !cells.empty();
 }

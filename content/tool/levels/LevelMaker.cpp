@@ -21,7 +21,7 @@ namespace content {
 
 namespace {
 
-constexpr size_t kMostGoals = 3;                            // what the goal panel has room for
+constexpr size_t kMaxGoals = 3;                             // what the goal panel has room for
 constexpr int kFirstStages = 420;                           // in later levels each page has an ingredient of its own
 constexpr double kFewestChances = 6;                        // possible moves; with fewer, a board is often shuffled
 
@@ -40,14 +40,14 @@ const T& takeTurn(const std::vector<T>& list, int turn, uint32_t seed) {
 }
 
 LevelDifficulty getDifficulty(int number) {
-    if (number < 20 || LevelMaker::getNews(number)) return kLevelNormal;
+    if (number < 20 || LevelMaker::getNewIngredient(number)) return kLevelNormal;
     if (number % 50 == 0) return kLevelHell;
     return number % 10 == 0 || number % 10 == 6 ? kLevelHard : kLevelNormal;
 }
 
 // How a level is laid out: for each page the position where it waits until the game gets there, and into how many areas
 // a page is divided, which are played one after the other.
-struct Way {
+struct Layout {
     std::vector<GamePagePos> pages = {kGamePageCenter};
     int areas = 1;
 
@@ -55,13 +55,13 @@ struct Way {
 };
 
 // After level `from`, a level whose number gives the remainder `at` when divided by `every` has one of these layouts.
-struct WayTurn {
+struct LayoutRule {
     int from, every, at;
-    std::vector<Way> ways;                                      // taken in turns
+    std::vector<Layout> layouts;                                // taken in turns
 };
 
-Way chooseWay(int number) {
-    static const std::vector<WayTurn> kTurns = {
+Layout chooseLayout(int number) {
+    static const std::vector<LayoutRule> kRules = {
         {600, 20, 3, {{{kGamePageCenter, kGamePageRight, kGamePageBelowRight, kGamePageBelow}},
                       {{kGamePageCenter, kGamePageBelow, kGamePageBelowLeft, kGamePageLeft}}}},
         {520, 20, 12, {{{kGamePageCenter, kGamePageLeft}, 2}, {{kGamePageCenter, kGamePageRight}, 2}}},
@@ -73,17 +73,19 @@ Way chooseWay(int number) {
         {250, 16, 11, {{{kGamePageCenter}, 3}}},
         {60, 8, 3, {{{kGamePageCenter}, 2}}},
     };
-    if (LevelMaker::getNews(number)) return {};
-    for (const WayTurn& turn : kTurns) {
-        if (number > turn.from && number % turn.every == turn.at) return turn.ways[number / turn.every % turn.ways.size()];
+    if (LevelMaker::getNewIngredient(number)) return {};
+    for (const LayoutRule& rule : kRules) {
+        if (number <= rule.from || number % rule.every != rule.at) continue;
+        return rule.layouts[number / rule.every % rule.layouts.size()];
     }
     return {};
 }
 
-Recipe chooseRecipe(int number, const Way& way, int attempt, Dice& dice) {
+Recipe chooseRecipe(int number, const Layout& layout, int attempt, Dice& dice) {
     std::vector<const Ingredient*> known;
     for (const Ingredient& ingredient : getIngredients()) {
-        if (ingredient.from <= number && (way.countBoards() == 1 || !ingredient.isForOneArea)) known.push_back(&ingredient);
+        const bool fits = layout.countBoards() == 1 || !ingredient.isForOneArea;
+        if (ingredient.from <= number && fits) known.push_back(&ingredient);
     }
     if (known.empty()) return {};
 
@@ -96,7 +98,7 @@ Recipe chooseRecipe(int number, const Way& way, int attempt, Dice& dice) {
     if (sinceNews == 0) return recipe;
 
     const bool isHard = number > 60 && getDifficulty(number) != kLevelNormal;
-    const bool hasStages = way.pages.size() > 1 && number > kFirstStages;
+    const bool hasStages = layout.pages.size() > 1 && number > kFirstStages;
     const int more = hasStages ? 0 : (number > 15) + (number > 120 && dice.chance(50)) + isHard;
     const bool canClash = number > 460 && number % 7 == 5;          // allows two ingredients with the same claim
     dice.shuffle(known);
@@ -132,15 +134,15 @@ std::vector<ElementColor> chooseColors(int number, Dice& dice) {
     return colors;
 }
 
-GamePageCfg* createPage(int number, const Way& way, const Shape& shape, const std::vector<ElementColor>& colors) {
+GamePageCfg* createPage(int number, const Layout& layout, const Shape& shape, const std::vector<ElementColor>& colors) {
     auto* sizes = LMDictionary::create();
     const auto set = [](LMDictionary* to, const char* key, int value) { to->set(LMNumber::create(value), key); };
     set(sizes, GamePageCfg::kCfgKeyGamePage, number);
-    set(sizes, GamePageCfg::kCfgKeyGamePageNextPage, number < static_cast<int>(way.pages.size()) ? number + 1 : 0);
-    set(sizes, GamePageCfg::kCfgKeyGamePageInitPos, way.pages[number - 1]);
+    set(sizes, GamePageCfg::kCfgKeyGamePageNextPage, number < static_cast<int>(layout.pages.size()) ? number + 1 : 0);
+    set(sizes, GamePageCfg::kCfgKeyGamePageInitPos, layout.pages[number - 1]);
     set(sizes, GamePageCfg::kCfgKeyGamePageCandyColorNum, static_cast<int>(colors.size()));
     for (const char* key : {GamePageCfg::kCfgKeyGamePageRowSum, GamePageCfg::kCfgKeyGamePageEditableRowSum}) {
-        set(sizes, key, way.areas * shape.getRows());
+        set(sizes, key, layout.areas * shape.getRows());
     }
     for (const char* key : {GamePageCfg::kCfgKeyGamePageColSum, GamePageCfg::kCfgKeyGamePageEditableColSum,
                             GamePageCfg::kCfgKeyGamePageGameAreaCol}) {
@@ -157,7 +159,7 @@ GamePageCfg* createPage(int number, const Way& way, const Shape& shape, const st
     sizes->set(layers, GamePageCfg::kCfgKeyGamePageElementsLayers);
 
     auto* checkpoints = LMDictionary::create();
-    for (int index = 0; index < way.areas; ++index) {
+    for (int index = 0; index < layout.areas; ++index) {
         auto* checkpoint = LMDictionary::create();
         set(checkpoint, CheckpointCfg::kCfgKeyCheckpointIndex, index);
         set(checkpoint, CheckpointCfg::kCfgKeyCheckpointStartRow, index * shape.getRows());
@@ -174,7 +176,7 @@ GamePageCfg* createPage(int number, const Way& way, const Shape& shape, const st
 void addGifts(int number, Area& area) {
     if (number < 400 || number % 6 != 1) return;
     const char* code = area.getDice().choose(std::vector{"e102", "e202", "e302", "e402"});
-    for (const Cell cell : area.arrange(2, 6, false)) area.put(cell, code);
+    for (const Cell cell : area.pickPatternCells(2, 6, false)) area.put(cell, code);
 }
 
 // Candies to collect, when nothing else keeps the player busy.
@@ -183,19 +185,19 @@ void addColorGoals(int number, Area& area) {
     double moves = 0;
     for (const auto& entry : area.getGoals()) moves += entry.second.moves;
     const int wanted = area.getGoals().empty() ? dice.between(1, 2) : moves < 10;
-    const int count = area.scale(dice.between(26, 34 + number / 40), 10);
-    for (int i = 0; i < wanted; ++i) area.want(TargetCollectType(area.getColors()[i]), count, 0.4 * count);
+    const int count = area.scaleCount(dice.between(26, 34 + number / 40), 10);
+    for (int i = 0; i < wanted; ++i) area.addGoal(TargetCollectType(area.getColors()[i]), count, 0.4 * count);
 }
 
 // False when the ingredients don't fit into the area.
-bool fillArea(int number, const Way& way, const Recipe& recipe, Area& area) {
+bool fillArea(int number, const Layout& layout, const Recipe& recipe, Area& area) {
     for (const Ingredient* ingredient : recipe) {
-        const int age = (number - ingredient->from) / way.countBoards();
+        const int age = (number - ingredient->from) / layout.countBoards();
         const int strength = 1 + age / 90 + (getDifficulty(number) == kLevelHell);
         if (!ingredient->add(area, std::min(strength, 5))) return false;
     }
     addGifts(number, area);
-    if (area.getFree().size() < 20 || !area.staysOpen() || !area.opensUp()) return false;
+    if (area.getFree().size() < 20 || !area.staysRefillable() || !area.canBeFinished()) return false;
     if (area.countMoves() < kFewestChances) return false;
     addColorGoals(number, area);
     area.finishTiles();
@@ -211,7 +213,7 @@ void writeGoals(const Goals& goals, TargetCfg* target) {
 
 // Estimates the limit of moves for a level that the robot hasn't played yet. The player works on all goals at the same
 // time, so that the longest counts most.
-int countMoves(int number, const Goals& goals, const Way& way) {
+int countMoves(int number, const Goals& goals, const Layout& layout) {
     double longest = 0, all = 0;
     for (const auto& entry : goals) {
         longest = std::max(longest, entry.second.moves);
@@ -219,13 +221,13 @@ int countMoves(int number, const Goals& goals, const Way& way) {
     }
     const LevelDifficulty difficulty = getDifficulty(number);
     const double ease = difficulty == kLevelHell ? 1 : difficulty == kLevelHard ? 1.1 : 1.25 + 5.0 / (number + 5);
-    const double moves = (5 + 2 * way.countBoards() + longest + 0.4 * (all - longest)) * ease;
+    const double moves = (5 + 2 * layout.countBoards() + longest + 0.4 * (all - longest)) * ease;
     return std::max(static_cast<int>(std::lround(moves)), LevelMaker::getFewestMoves(number));
 }
 
 }  // namespace
 
-const Ingredient* LevelMaker::getNews(int number) {
+const Ingredient* LevelMaker::getNewIngredient(int number) {
     for (const Ingredient& ingredient : getIngredients()) {
         if (ingredient.from == number) return &ingredient;
     }
@@ -253,22 +255,22 @@ const Shape& LevelMaker::chooseShape(int number, int page, uint32_t attempt) con
 
 MadeLevel LevelMaker::tryToMake(int number, const Draft& draft, uint32_t attempt) const {
     Dice dice(draft.board * 1'000'000 + number * 1000 + attempt);
-    const Way way = chooseWay(number);
-    const Recipe recipe = chooseRecipe(number, way, static_cast<int>(attempt), dice);
+    const Layout layout = chooseLayout(number);
+    const Recipe recipe = chooseRecipe(number, layout, static_cast<int>(attempt), dice);
     const std::vector<ElementColor> colors = chooseColors(number, dice);
 
     auto* level = LevelCfg::create(number, nullptr);
     std::vector<Cell> special;
     Goals goals;
-    const double size = draft.size / 100.0 / std::pow(way.countBoards(), 0.75);
-    for (int page = 1; page <= static_cast<int>(way.pages.size()); ++page) {
+    const double size = draft.size / 100.0 / std::pow(layout.countBoards(), 0.75);
+    for (int page = 1; page <= static_cast<int>(layout.pages.size()); ++page) {
         Shape shape = chooseShape(number, page, draft.board + attempt);
-        if (dice.chance(25)) shape = shape.turnOver();
-        GamePageCfg* cfg = createPage(page, way, shape, colors);
+        if (dice.chance(25)) shape = shape.flipVertically();
+        GamePageCfg* cfg = createPage(page, layout, shape, colors);
         level->addPage(cfg);
-        for (int index = 0; index < way.areas; ++index) {
-            Area area(cfg, index % 2 ? shape.turnOver() : shape, index * shape.getRows(), colors, size, dice);
-            if (!fillArea(number, way, chooseStage(number, page, recipe, dice), area)) return {};
+        for (int index = 0; index < layout.areas; ++index) {
+            Area area(cfg, index % 2 ? shape.flipVertically() : shape, index * shape.getRows(), colors, size, dice);
+            if (!fillArea(number, layout, chooseStage(number, page, recipe, dice), area)) return {};
             for (const Cell cell : area.getShape().getCells()) {
                 const bool isSpecial = !area.isFree(cell) || area.getTile(cell)->hasPortal() || area.isAtWall(cell);
                 if (isSpecial) special.push_back(area.toPage(cell));
@@ -277,12 +279,12 @@ MadeLevel LevelMaker::tryToMake(int number, const Draft& draft, uint32_t attempt
                 goals[type].count += goal.count;
                 goals[type].moves += goal.moves;
             }
-            const bool isLast = page == static_cast<int>(way.pages.size()) && index + 1 == way.areas;
+            const bool isLast = page == static_cast<int>(layout.pages.size()) && index + 1 == layout.areas;
             if (!isLast) writeGoals(goals, cfg->getCheckpointCfg(index)->getLeaveConditionCfg());
         }
     }
-    const int moves = countMoves(number, goals, way);
-    if (goals.size() > kMostGoals || moves > kMostMoves) return {};
+    const int moves = countMoves(number, goals, layout);
+    if (goals.size() > kMaxGoals || moves > kMaxMoves) return {};
 
     writeGoals(goals, level->getTargetCfg());
     level->setMoves(moves);

@@ -27,7 +27,7 @@ struct MadeLevel {
 // of the board). A level depends on its number and draft alone.
 class LevelMaker {
 public:
-    static constexpr int kMostMoves = 45;
+    static constexpr int kMaxMoves = 45;
     static int getFewestMoves(int number) { return number < 30 ? 12 : 15; }
 
     explicit LevelMaker(std::vector<Shape> shapes) : shapes(std::move(shapes)) {}
@@ -35,7 +35,7 @@ public:
     MadeLevel make(int number, const Draft& draft) const;       // `cfg` is null when no shape fits its ingredients
 
     // The ingredient that the level introduces; null when it introduces none.
-    static const Ingredient* getNews(int number);
+    static const Ingredient* getNewIngredient(int number);
 
 private:
     const Shape& chooseShape(int number, int page, uint32_t attempt) const;

@@ -20,12 +20,12 @@ public:
     MadeLevel make(int number) const;
     MadeLevel make(int number, const Draft& draft) const;       // with an estimated limit of moves
 
-    bool isDrawn(int number) const;                             // true for levels drawn by hand, which have no drafts
+    bool isHandmade(int number) const;                          // true for levels drawn by hand, which have no drafts
     const MovesTable& getMoves() const { return moves; }
 
 private:
     LevelMaker maker;
-    std::vector<engine::RefPtr<LevelCfg>> drawn;
+    std::vector<engine::RefPtr<LevelCfg>> handmade;
     MovesTable moves;
 };
 

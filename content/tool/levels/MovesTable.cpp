@@ -37,7 +37,7 @@ void MovesTable::add(const std::string& line) {
     std::istringstream words(line);
     int level = 0;
     Games games;
-    words >> level >> games.draft.board >> games.draft.size >> games.mark;
+    words >> level >> games.draft.board >> games.draft.size >> games.checksum;
     for (int needed; words >> needed;) games.moves.push_back(needed);
     if (!words.eof() || games.moves.empty()) throw std::runtime_error("no line of the table of moves: " + line);
     std::sort(games.moves.begin(), games.moves.end());
@@ -46,7 +46,7 @@ void MovesTable::add(const std::string& line) {
 
 std::string MovesTable::writeLine(int level, const Games& games) {
     std::ostringstream line;
-    line << level << " " << games.draft.board << " " << games.draft.size << " " << games.mark;
+    line << level << " " << games.draft.board << " " << games.draft.size << " " << games.checksum;
     for (const int needed : games.moves) line << " " << needed;
     return line.str();
 }
@@ -57,7 +57,7 @@ double MovesTable::getWantedShare(const LevelCfg* level) {
     static constexpr double kWave[] = {0.38, 0.9, 0.8, 0.7, 0.65, 0.6, 0.38, 0.9, 0.75, 0.65};
     const int number = level->getLevelID();
     if (number <= 20) return 1;
-    if (LevelMaker::getNews(number)) return 0.9;
+    if (LevelMaker::getNewIngredient(number)) return 0.9;
     return level->getLevelDifficulty() == kLevelHell ? 0.27 : kWave[number % 10];
 }
 
@@ -71,24 +71,24 @@ double MovesTable::findLimit(const LevelCfg* level, const std::vector<int>& move
     return std::accumulate(first - near, first + near + 1, 0.0) / (2 * near + 1);
 }
 
-void MovesTable::limit(LevelCfg* level, const std::vector<int>& moves) {
+void MovesTable::setLimit(LevelCfg* level, const std::vector<int>& moves) {
     const auto limit = static_cast<int>(std::lround(findLimit(level, moves)));
-    level->setMoves(std::clamp(limit, LevelMaker::getFewestMoves(level->getLevelID()), LevelMaker::kMostMoves));
+    level->setMoves(std::clamp(limit, LevelMaker::getFewestMoves(level->getLevelID()), LevelMaker::kMaxMoves));
 }
 
-void MovesTable::limit(LevelCfg* level) const {
-    if (const Games* games = find(level->getLevelID())) limit(level, games->moves);
+void MovesTable::setLimit(LevelCfg* level) const {
+    if (const Games* games = find(level->getLevelID())) setLimit(level, games->moves);
 }
 
-std::string MovesTable::getMark(LevelCfg* level) {
+std::string MovesTable::getChecksum(LevelCfg* level) {
     lumaro2d::LMDictionary* all = level->createCfgDic();
     all->set(lumaro2d::LMNumber::create(0), LevelCfg::kCfgKeyLevelLimit);
-    uint32_t mark = 2166136261u;
+    uint32_t checksum = 2166136261u;
     for (const char letter : lumaro2d::LMJsonWriter::writeJson(all)->getString()) {
-        mark = (mark ^ static_cast<unsigned char>(letter)) * 16777619u;
+        checksum = (checksum ^ static_cast<unsigned char>(letter)) * 16777619u;
     }
     char hexadecimal[9];
-    std::snprintf(hexadecimal, sizeof(hexadecimal), "%08x", mark);
+    std::snprintf(hexadecimal, sizeof(hexadecimal), "%08x", checksum);
     return hexadecimal;
 }
 

@@ -16,7 +16,7 @@ class MovesTable {
 public:
     struct Games {
         Draft draft;
-        std::string mark;                                       // checksum of the level that was played, see `getMark`
+        std::string checksum;                                   // of the level that was played, see `getChecksum`
         std::vector<int> moves;                                 // the quickest game first
     };
 
@@ -29,14 +29,14 @@ public:
     static std::string writeLine(int level, const Games& games);
 
     // Gives a level as many moves as win the wanted share of games. A level that the table lacks keeps its own limit.
-    void limit(LevelCfg* level) const;
+    void setLimit(LevelCfg* level) const;
 
     static double getWantedShare(const LevelCfg* level);        // share of the games that should be won
     static double findLimit(const LevelCfg* level, const std::vector<int>& moves);      // not yet clamped
-    static void limit(LevelCfg* level, const std::vector<int>& moves);
+    static void setLimit(LevelCfg* level, const std::vector<int>& moves);
 
     // A checksum of everything in a level but its limit.
-    static std::string getMark(LevelCfg* level);
+    static std::string getChecksum(LevelCfg* level);
 
 private:
     std::map<int, Games> levels;

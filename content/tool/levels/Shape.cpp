@@ -72,6 +72,6 @@ bool Shape::hasGaps() const {
     return false;
 }
 
-Shape Shape::turnOver() const { return {name, {rows.rbegin(), rows.rend()}}; }
+Shape Shape::flipVertically() const { return {name, {rows.rbegin(), rows.rend()}}; }
 
 }  // namespace content

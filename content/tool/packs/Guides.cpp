@@ -78,7 +78,7 @@ bool isHidden(Cell cell, const GamePageCfg* page, int head) {
 }
 
 // The tutorial that introduces an ingredient. It highlights all cells of the ingredient that the figure doesn't cover.
-LMDictionary* createNews(const Ingredient& news, const Levels& levels) {
+LMDictionary* createIngredientGuide(const Ingredient& news, const Levels& levels) {
     const MadeLevel level = levels.make(news.from);
     const GamePageCfg* page = level.cfg->getAllGamePageCfgs().begin()->second;
     const auto countHidden = [&](int head) {
@@ -111,7 +111,7 @@ void writeGuides(const Sources& sources, const Levels& levels, const Output& out
         add(source->tryToGetIntValue("ID"), createRecord({{"LevelID", source->at("Level")}, {"Steps", steps}}));
     });
     int id = kFirstNewsID;
-    for (const Ingredient& ingredient : getIngredients()) add(id++, createNews(ingredient, levels));
+    for (const Ingredient& ingredient : getIngredients()) add(id++, createIngredientGuide(ingredient, levels));
     LMPlistHelper::writeDictionaryToFile(guides, output.getPath("Config/Guide.plist"));
 }
 

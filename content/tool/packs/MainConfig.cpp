@@ -6,7 +6,7 @@
 #include "content/tool/packs/Prizes.h"
 #include "content/tool/packs/Records.h"
 #include "content/tool/packs/Sources.h"
-#include "content/tool/packs/Stage.h"
+#include "content/tool/packs/StagingFolder.h"
 
 using namespace lumaro2d;
 
@@ -98,18 +98,18 @@ LMArray* createScrewBoxes(const Sources& sources) {
     return boxes;
 }
 
-void addMainConfig(const Sources& sources, const Stage& stage) {
-    stage.add("IAP/Product.plist", createProducts(sources.readArray("config/products.json")));
+void addMainConfig(const Sources& sources, const StagingFolder& staging) {
+    staging.add("IAP/Product.plist", createProducts(sources.readArray("config/products.json")));
     const auto* boosters = sources.readDictionary("config/boosters.json");
-    stage.add("Boosts.plist", createBoosters(needArray(boosters, "Level")));
-    stage.add("ScrewBoosts.plist", createBoosters(needArray(boosters, "Screw")));
-    stage.add("DailyBonus.plist", createDailyBonus(sources.readDictionary("config/daily-bonus.json")));
-    stage.add("RouletteBonus.plist", createWheel(sources.readArray("config/wheel.json")));
+    staging.add("Boosts.plist", createBoosters(needArray(boosters, "Level")));
+    staging.add("ScrewBoosts.plist", createBoosters(needArray(boosters, "Screw")));
+    staging.add("DailyBonus.plist", createDailyBonus(sources.readDictionary("config/daily-bonus.json")));
+    staging.add("RouletteBonus.plist", createWheel(sources.readArray("config/wheel.json")));
     const auto* treasure = sources.readDictionary("config/treasure.json");
-    stage.add("TreasureChallenge/TreasureChallenge.json", createTreasureBoxes(needArray(treasure, "Boxes")));
-    stage.add("TreasureChallenge/CupChallenge.json", needArray(treasure, "Cups"));
-    stage.add("PiggyBank/PiggyBank.json", sources.readArray("config/piggy-bank.json"));
-    stage.add("RaceChallenge/RaceChallenge.json", createRaces(sources));
+    staging.add("TreasureChallenge/TreasureChallenge.json", createTreasureBoxes(needArray(treasure, "Boxes")));
+    staging.add("TreasureChallenge/CupChallenge.json", needArray(treasure, "Cups"));
+    staging.add("PiggyBank/PiggyBank.json", sources.readArray("config/piggy-bank.json"));
+    staging.add("RaceChallenge/RaceChallenge.json", createRaces(sources));
 }
 
 }  // namespace content

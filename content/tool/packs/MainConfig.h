@@ -8,10 +8,10 @@ class LMDictionary;
 namespace content {
 
 class Sources;
-class Stage;
+class StagingFolder;
 
 // Products, boosters, events and prizes.
-void addMainConfig(const Sources& sources, const Stage& stage);
+void addMainConfig(const Sources& sources, const StagingFolder& staging);
 
 // These lie in packs of their own.
 lumaro2d::LMDictionary* createRaces(const Sources& sources);

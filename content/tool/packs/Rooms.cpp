@@ -6,7 +6,7 @@
 #include "content/tool/packs/Prizes.h"
 #include "content/tool/packs/Records.h"
 #include "content/tool/packs/Sources.h"
-#include "content/tool/packs/Stage.h"
+#include "content/tool/packs/StagingFolder.h"
 #include "rooms/config/SkinItemCfg.h"
 
 using namespace lumaro2d;
@@ -99,12 +99,12 @@ LMDictionary* createRoom(const LMDictionary* room, const LMDictionary* items) {
 
 }  // namespace
 
-void addRooms(const Sources& sources, const Stage& stage) {
+void addRooms(const Sources& sources, const StagingFolder& staging) {
     const auto* source = sources.readDictionary("config/rooms.json");
     std::map<int, LMArray*> roomsOf;                        // by building
     eachDictionary(needArray(source, "Rooms"), [&](const LMDictionary* room) {
         const std::string id = std::to_string(room->tryToGetIntValue("ID"));
-        stage.add("Story/Rooms/Room" + id + ".json", createRoom(room, needDictionary(source, "Items")));
+        staging.add("Story/Rooms/Room" + id + ".json", createRoom(room, needDictionary(source, "Items")));
         auto& rooms = roomsOf[room->tryToGetIntValue("Building")];
         if (!rooms) rooms = LMArray::create();
         rooms->add(room->at("ID"));
@@ -114,10 +114,10 @@ void addRooms(const Sources& sources, const Stage& stage) {
     for (const auto& [building, rooms] : roomsOf) {
         buildings->add(LMNumber::create(building));
         const std::string file = "Story/Buildings/Building" + std::to_string(building) + ".json";
-        stage.add(file, createRecord({{"Type", 1}, {"Rooms", rooms}}));
+        staging.add(file, createRecord({{"Type", 1}, {"Rooms", rooms}}));
     }
     auto* story = createRecord({{"Type", 1}, {"BuildingIDs", buildings}});
-    stage.add("Story/Story.json", createRecord({{"StoryBuilding", LMArray::create(story)}}));
+    staging.add("Story/Story.json", createRecord({{"StoryBuilding", LMArray::create(story)}}));
 }
 
 }  // namespace content

@@ -3,10 +3,10 @@
 namespace content {
 
 class Sources;
-class Stage;
+class StagingFolder;
 
 // Adds the configuration of rooms and buildings. A room has slots, each for one piece of furniture, which has several
 // styles.
-void addRooms(const Sources& sources, const Stage& stage);
+void addRooms(const Sources& sources, const StagingFolder& staging);
 
 }  // namespace content

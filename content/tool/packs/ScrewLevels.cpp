@@ -127,7 +127,7 @@ ScrewLevels::ScrewLevels(const std::string& file) {
 }
 
 void ScrewLevels::fillBoard(const Drawing& drawing, bool isMirrored, int color, ScrewBoardCfg* board) {
-    const auto toCells = [isMirrored](std::vector<Place> places) {
+    const auto toCells = [isMirrored](std::vector<TextCell> places) {
         for (auto& [row, col] : places) {
             row = kFirstRow + kStep * row;
             col = kFirstCol + kStep * (isMirrored ? kCols - 1 - col : col);

@@ -21,11 +21,11 @@ public:
     lumaro2d::LMDictionary* createLevel(int number) const;
 
 private:
-    using Place = std::pair<int, int>;                      // row and column in the text, not cells of the board
+    using TextCell = std::pair<int, int>;                   // row and column in the text, not cells of the board
 
     struct Drawing {
-        std::vector<Place> empty;                           // holes without a screw
-        std::map<std::string, std::vector<Place>> planks;   // the holes of each plank, by its name
+        std::vector<TextCell> empty;                            // holes without a screw
+        std::map<std::string, std::vector<TextCell>> planks;    // the holes of each plank, by its name
     };
 
     static void fillBoard(const Drawing& drawing, bool isMirrored, int color, ScrewBoardCfg* board);

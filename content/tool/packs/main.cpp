@@ -14,7 +14,7 @@
 #include "content/tool/packs/Scenes.h"
 #include "content/tool/packs/ScrewLevels.h"
 #include "content/tool/packs/Sources.h"
-#include "content/tool/packs/Stage.h"
+#include "content/tool/packs/StagingFolder.h"
 #include "engine/base/AutoreleasePool.h"
 #include "engine/base/Log.h"
 #include "framework/BuildSettings.h"
@@ -38,15 +38,15 @@ void archive(const LMDictionary* pack, const std::string& path) {
 }
 
 void writeLevels(const Sources& sources, const Output& output) {
-    const Stage stage(output);
+    const StagingFolder staging(output);
     const Levels levels(sources.getPath("levels"));
     for (int number = 1; number <= kGameTotalLevelNum; ++number) {
         const engine::AutoreleasePool perLevel;
-        stage.add("Levels/Level_" + std::to_string(number) + ".json", levels.make(number).cfg->createCfgDic());
+        staging.add("Levels/Level_" + std::to_string(number) + ".json", levels.make(number).cfg->createCfgDic());
     }
     DataConfig::shareInstance()->packageLevelConfig();
     for (int pack = 1; (pack - 1) * kGameLevelNumPerBinFile < kGameTotalLevelNum; ++pack) {
-        stage.handOver(numbered("LevelPackgae/LevelPack", pack), numbered("Config/Levels/LevelPack", pack));
+        staging.moveToAssets(numbered("LevelPackgae/LevelPack", pack), numbered("Config/Levels/LevelPack", pack));
     }
     writeGuides(sources, levels, output);
 }
@@ -70,16 +70,16 @@ void writeScrewLevels(const Sources& sources, const Output& output) {
 }
 
 void writeConfig(const Sources& sources, const Output& output) {
-    const Stage stage(output);
-    addMainConfig(sources, stage);
-    addRooms(sources, stage);
+    const StagingFolder staging(output);
+    addMainConfig(sources, staging);
+    addRooms(sources, staging);
     auto* game = DataConfig::shareInstance();
     game->packageConfig(game->encrypt());
     game->packageBuildingConfig();
     game->packageRoomConfig();
-    stage.handOver("Config.bin", "Config/Config.bin");
-    stage.handOver("Buildings/BuildingPack1.bin", "Config/Buildings/BuildingPack1.bin");
-    stage.handOver("Rooms/RoomPack1.bin", "Config/Rooms/RoomPack1.bin");
+    staging.moveToAssets("Config.bin", "Config/Config.bin");
+    staging.moveToAssets("Buildings/BuildingPack1.bin", "Config/Buildings/BuildingPack1.bin");
+    staging.moveToAssets("Rooms/RoomPack1.bin", "Config/Rooms/RoomPack1.bin");
 
     archive(createRaces(sources), output.getPath("Config/RaceChallengeCfg.bin"));
     LMKeyedArchiver::archiveArrayToFile(createScrewBoxes(sources), output.getPath("Config/CatClimberBoxCfg.bin"),
@@ -95,7 +95,7 @@ void makePacks(const Sources& sources, Output& output) {
     const auto make = [&](const std::vector<std::string>& packs, const std::vector<std::string>& from, auto write) {
         const engine::AutoreleasePool pool;
         try {
-            output.make(packs, version + sources.join(from), [&] { write(sources, output); });
+            output.makeIfChanged(packs, version + sources.join(from), [&] { write(sources, output); });
         } catch (const std::exception& error) {
             throw std::runtime_error(packs[0] + ": " + error.what());
         }

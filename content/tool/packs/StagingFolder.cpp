@@ -1,4 +1,4 @@
-#include "content/tool/packs/Stage.h"
+#include "content/tool/packs/StagingFolder.h"
 
 #include <filesystem>
 #include <fstream>
@@ -15,14 +15,14 @@ using namespace lumaro2d;
 
 namespace content {
 
-Stage::Stage(const Output& output) : output(output), folder(output.getPath(".made/stage/")) {
+StagingFolder::StagingFolder(const Output& output) : output(output), folder(output.getPath(".made/stage/")) {
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder + "packs");
     Files::setAssetRoot(folder);
     Files::setWritableFolder(folder + "packs");
 }
 
-Stage::~Stage() {
+StagingFolder::~StagingFolder() {
     std::error_code ignored;
     std::filesystem::remove_all(folder, ignored);
 }
@@ -39,7 +39,7 @@ static bool writeJson(const Container* source, const std::string& path) {
     return json && std::ofstream(path, std::ios::binary) << json->getString();
 }
 
-void Stage::add(const std::string& name, const LMDictionary* source) const {
+void StagingFolder::add(const std::string& name, const LMDictionary* source) const {
     const std::string path = prepare(folder + "ConfigDev/" + name);
     const bool isList = path.ends_with(".plist");
     if (!(isList ? LMPlistHelper::writeDictionaryToFile(source, path) : writeJson(source, path))) {
@@ -47,7 +47,7 @@ void Stage::add(const std::string& name, const LMDictionary* source) const {
     }
 }
 
-void Stage::add(const std::string& name, const LMArray* source) const {
+void StagingFolder::add(const std::string& name, const LMArray* source) const {
     const std::string path = prepare(folder + "ConfigDev/" + name);
     const bool isList = path.ends_with(".plist");
     if (!(isList ? LMPlistHelper::writeArrayToFile(source, path) : writeJson(source, path))) {
@@ -55,7 +55,7 @@ void Stage::add(const std::string& name, const LMArray* source) const {
     }
 }
 
-void Stage::handOver(const std::string& pack, const std::string& asset) const {
+void StagingFolder::moveToAssets(const std::string& pack, const std::string& asset) const {
     const std::string from = folder + "packs/" + pack;
     if (!std::filesystem::exists(from)) throw std::runtime_error("the game wrote no " + pack);
     std::filesystem::rename(from, prepare(output.getPath(asset)));
