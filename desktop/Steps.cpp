@@ -35,7 +35,7 @@ bool Steps::read(const std::string& file) {
         std::fprintf(stderr, "Can't read %s\n", file.c_str());
         return false;
     }
-    end = kSettleTime;
+    nextStepTime = kSettleTime;
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {
         if (addStep(line)) continue;
@@ -63,7 +63,7 @@ bool Steps::addStep(const std::string& line) {
 bool Steps::addWait(std::istream& words) {
     double seconds = 0;
     if (!(words >> seconds) || seconds < 0) return false;
-    end += seconds;
+    nextStepTime += seconds;
     return true;
 }
 
@@ -71,9 +71,9 @@ bool Steps::addTap(std::istream& words) {
     Vec2 point;
     if (!(words >> point.x >> point.y)) return false;
     addTouch(InputQueue::Phase::Began, point);
-    end += kTapTime;
+    nextStepTime += kTapTime;
     addTouch(InputQueue::Phase::Ended, point);
-    end += kSettleTime;
+    nextStepTime += kSettleTime;
     return true;
 }
 
@@ -84,11 +84,11 @@ bool Steps::addDrag(std::istream& words) {
     addTouch(InputQueue::Phase::Began, from);
     const int moves = std::max(1, static_cast<int>(std::lround(seconds / kFrame)));
     for (int i = 1; i <= moves; ++i) {
-        end += kFrame;
+        nextStepTime += kFrame;
         addTouch(InputQueue::Phase::Moved, from + (to - from) * (static_cast<float>(i) / moves));
     }
     addTouch(InputQueue::Phase::Ended, to);
-    end += kSettleTime;
+    nextStepTime += kSettleTime;
     return true;
 }
 
@@ -97,7 +97,7 @@ bool Steps::addBack(std::istream&) {
         InputQueue::key(KeyCode::Back, true);
         InputQueue::key(KeyCode::Back, false);
     });
-    end += kSettleTime;
+    nextStepTime += kSettleTime;
     return true;
 }
 
@@ -105,7 +105,7 @@ bool Steps::addText(std::istream& words) {
     const std::string typed = readRest(words);
     if (typed.empty()) return false;
     add([typed] { InputQueue::text(typed); });
-    end += kSettleTime;
+    nextStepTime += kSettleTime;
     return true;
 }
 
@@ -142,7 +142,7 @@ bool Steps::addPlay(std::istream& words) {
             isPlaying = false;
         });
     });
-    end += kSettleTime;
+    nextStepTime += kSettleTime;
     return true;
 }
 
@@ -150,7 +150,7 @@ void Steps::addTouch(InputQueue::Phase phase, const Vec2& point) {
     add([phase, point] { InputQueue::touch(phase, 0, point); });
 }
 
-void Steps::add(std::function<void()> action) { moments.push_back({end, std::move(action)}); }
+void Steps::add(std::function<void()> action) { moments.push_back({nextStepTime, std::move(action)}); }
 
 void Steps::play(std::function<void()> onDone) {
     done = std::move(onDone);
@@ -161,7 +161,7 @@ void Steps::advance(float dt) {
     if (isPlaying) return;
     elapsed += dt;
     while (!isPlaying && next < moments.size() && moments[next].time <= elapsed) moments[next++].action();
-    if (isPlaying || next < moments.size() || elapsed < end) return;
+    if (isPlaying || next < moments.size() || elapsed < nextStepTime) return;
     Scheduler::unschedule(this, "steps");
     if (done) done();
 }

@@ -49,7 +49,7 @@ private:
         std::function<void()> action;
     };
     std::vector<Moment> moments;
-    double end = 0;                 // when all steps read so far have ended, in seconds
+    double nextStepTime = 0;        // when all steps read so far have ended, in seconds
     double elapsed = 0;
     size_t next = 0;
     std::function<void()> done;

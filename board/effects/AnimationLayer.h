@@ -84,8 +84,8 @@ private:
     engine::SkeletonAnimation* addFigure(GameAnimation animation, const engine::Vec2& place, int z);
 
     // Rockets
-    engine::Vec2 getCellPlace(int row, int col) const;
-    engine::Vec2 getTargetPlace(RocketSprite* rocket) const;
+    engine::Vec2 getCellPosition(int row, int col) const;
+    engine::Vec2 getTargetPosition(RocketSprite* rocket) const;
     void flyMissile(RocketSprite* rocket, const engine::Vec2& from);
     engine::Node* addTail(RocketSprite* rocket, const engine::Vec2& anchor, float fade, float width, const char* file,
                           float seconds);
@@ -94,8 +94,8 @@ private:
     TargetSprite* findGoal(TargetItemData* item) const;     // the goal's picture on the goal panel
     void collectAtEnd(engine::Sprite* sprite, const engine::Vec2& point, TargetSprite* goal, float delay, float size, int z);
     float flyIntoPiece(engine::Sprite* sprite, const engine::Vec2& from, const engine::Vec2& to, float delay, float endScale);
-    void joinFlying(engine::Sprite* sprite);                // the level waits until `leaveFlying`
-    engine::TimedAction* leaveFlying(engine::Sprite* sprite);
+    void beginFlight(engine::Sprite* sprite);               // the level waits until `callEndFlight`
+    engine::TimedAction* callEndFlight(engine::Sprite* sprite);
 
     engine::RefPtr<GameData> gameData;
 };

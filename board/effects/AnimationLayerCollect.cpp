@@ -34,7 +34,7 @@ namespace {
 constexpr float kLift = 0.17f / kGameSpeedScale, kDrop = 0.16f / kGameSpeedScale, kPause = 0.4f / kGameSpeedScale;
 
 // A curve that sags a little before it rises; `sag` is in tiles.
-TimedAction* createBow(float seconds, const Vec2& from, const Vec2& to, float sag) {
+TimedAction* createArc(float seconds, const Vec2& from, const Vec2& to, float sag) {
     const float tile = ConstantRes::getTileSize();
     return BezierTo::create(seconds, from + Vec2(tile, -sag * tile), to + Vec2(tile, -tile), to);
 }
@@ -66,9 +66,9 @@ TimedAction* collect(TargetSprite* goal) {
 }
 }  // namespace
 
-void AnimationLayer::joinFlying(Sprite* sprite) { getScene()->addFlyingTargetSprite(sprite); }
+void AnimationLayer::beginFlight(Sprite* sprite) { getScene()->addFlyingTargetSprite(sprite); }
 
-TimedAction* AnimationLayer::leaveFlying(Sprite* sprite) {
+TimedAction* AnimationLayer::callEndFlight(Sprite* sprite) {
     return Call::create([this, sprite] {
         if (GameLayer* scene = getScene()) scene->removeFlyingTargetSprite(sprite);
     });
@@ -89,23 +89,23 @@ void AnimationLayer::playCollectAni(const std::string& frame, const Vec2& point,
     sprite->setPosition(from);
     sprite->setVisible(false);
     addChild(sprite, 5);
-    joinFlying(sprite);
+    beginFlight(sprite);
 
     const TargetCollectType type = item->getTargetCollectType();
     if (type == kTargetRing) {
         const Vec2 raised = from + px(0, 123);
         sprite->setScale(1.3f);
         sprite->setPosition(raised);
-        sprite->run(Sequence::create({Delay::create(delay), Show::create(), createBow(seconds, raised, to, 0.25f),
-                                      collect(goal), leaveFlying(sprite), RemoveSelf::create()}));
+        sprite->run(Sequence::create({Delay::create(delay), Show::create(), createArc(seconds, raised, to, 0.25f),
+                                      collect(goal), callEndFlight(sprite), RemoveSelf::create()}));
         return;
     }
     const bool disc = type == kTargetPhonograph;
     sprite->run(createWiggle(delay));
     sprite->run(createSwell(delay, disc ? 1.5f : 1.8f, disc ? 1.2f : 1.5f, 0.5f, disc ? 2 : 3, 1, seconds));
     Vector<TimedAction*> steps = createHop(delay, disc ? 250 : 150);
-    for (TimedAction* step : std::initializer_list<TimedAction*>{createBow(seconds, from, to, 0.25f), collect(goal),
-                                                                 leaveFlying(sprite), RemoveSelf::create()}) {
+    for (TimedAction* step : std::initializer_list<TimedAction*>{createArc(seconds, from, to, 0.25f), collect(goal),
+                                                                 callEndFlight(sprite), RemoveSelf::create()}) {
         steps.add(step);
     }
     sprite->run(Sequence::create(steps));
@@ -120,10 +120,10 @@ void AnimationLayer::collectAtEnd(Sprite* sprite, const Vec2& point, TargetSprit
     sprite->setVisible(false);
     sprite->setScale(size * 1.25f);
     addChild(sprite, z);
-    joinFlying(sprite);
+    beginFlight(sprite);
     sprite->run(Sequence::create({Delay::create(delay), Show::create(),
-                                  Ease::create(createBow(seconds, from, to, 1), Easing::sineOut), collect(goal),
-                                  Delay::create(kWait), leaveFlying(sprite), RemoveSelf::create()}));
+                                  Ease::create(createArc(seconds, from, to, 1), Easing::sineOut), collect(goal),
+                                  Delay::create(kWait), callEndFlight(sprite), RemoveSelf::create()}));
     sprite->run(Sequence::create({Delay::create(delay), ScaleTo::create(seconds / 2, size * 1.6f), Delay::create(seconds / 2),
                                   ScaleTo::create(0.1f / kGameSpeedScale, size * 2),
                                   ScaleTo::create(0.2f / kGameSpeedScale, size * 0.001f)}));
@@ -157,12 +157,12 @@ float AnimationLayer::flyIntoPiece(Sprite* sprite, const Vec2& from, const Vec2&
     sprite->setVisible(false);
     sprite->setScale(0.001f);
     addChild(sprite, 5);
-    joinFlying(sprite);
+    beginFlight(sprite);
     sprite->run(createWiggle(delay));
     sprite->run(createSwell(delay, 1.2f, 1, 0.5f / kGameSpeedScale, 1.5f, endScale, seconds));
     Vector<TimedAction*> steps = createHop(delay, 150);
-    for (TimedAction* step : std::initializer_list<TimedAction*>{createBow(seconds, from, to, 0.25f), leaveFlying(sprite),
-                                                                 RemoveSelf::create()}) {
+    for (TimedAction* step : std::initializer_list<TimedAction*>{createArc(seconds, from, to, 0.25f),
+                                                                 callEndFlight(sprite), RemoveSelf::create()}) {
         steps.add(step);
     }
     sprite->run(Sequence::create(steps));

@@ -127,18 +127,18 @@ TimedAction* AnimationLayer::getFireworkFlyTrack(const Vec2& start, Vec2 target)
 
 // Rockets
 
-Vec2 AnimationLayer::getCellPlace(int row, int col) const {
+Vec2 AnimationLayer::getCellPosition(int row, int col) const {
     const CandyLayer* board = getPlayingCandyLayer();
     return board ? toLocal(board->toWorld(board->getTilePos(row, col))) : Vec2();
 }
 
-Vec2 AnimationLayer::getTargetPlace(RocketSprite* rocket) const {
+Vec2 AnimationLayer::getTargetPosition(RocketSprite* rocket) const {
     const MissileMission* mission = rocket->getMissileMission();
     if (const ElementData* element = mission ? mission->getTargetElementData() : nullptr) {
-        return getCellPlace(element->getRow(), element->getCol());
+        return getCellPosition(element->getRow(), element->getCol());
     }
     const TileData* tile = mission ? mission->getTargetTileData() : nullptr;
-    return tile ? getCellPlace(tile->getRow(), tile->getCol()) : rocket->getPosition();
+    return tile ? getCellPosition(tile->getRow(), tile->getCol()) : rocket->getPosition();
 }
 
 static TimedAction* explode(RocketSprite* rocket) {
@@ -167,7 +167,7 @@ Node* AnimationLayer::addTail(RocketSprite* rocket, const Vec2& anchor, float fa
 }
 
 void AnimationLayer::flyMissile(RocketSprite* rocket, const Vec2& from) {
-    TimedAction* track = getMissileFlyTrack(from, getTargetPlace(rocket));
+    TimedAction* track = getMissileFlyTrack(from, getTargetPosition(rocket));
     const float seconds = track->getDuration();
     rocket->run(Sequence::create({track, explode(rocket), RemoveSelf::create()}))->setTag(kTrackTag);
     endRotateAfter(rocket, seconds - 0.05f / kGameSpeedScale);
@@ -177,7 +177,7 @@ void AnimationLayer::flyMissile(RocketSprite* rocket, const Vec2& from) {
 
 void AnimationLayer::playMissileAni(RocketSprite* rocket) {
     if (!rocket) return;
-    const Vec2 from = getCellPlace(rocket->getFromRow(), rocket->getFromCol());
+    const Vec2 from = getCellPosition(rocket->getFromRow(), rocket->getFromCol());
     rocket->setPosition(from);
     addChild(rocket, 2);
     flyMissile(rocket, from);
@@ -197,10 +197,10 @@ void AnimationLayer::replayMissileAni(RocketSprite* rocket) {
 void AnimationLayer::playFireworkAni(RocketSprite* rocket) {
     if (!rocket) return;
     constexpr float kStart = 0.2f;
-    const Vec2 from = getCellPlace(rocket->getFromRow(), rocket->getFromCol());
+    const Vec2 from = getCellPosition(rocket->getFromRow(), rocket->getFromCol());
     rocket->setPosition(from);
     addChild(rocket, 2);
-    TimedAction* track = getFireworkFlyTrack(from, getTargetPlace(rocket));
+    TimedAction* track = getFireworkFlyTrack(from, getTargetPosition(rocket));
     const float seconds = track->getDuration();
     rocket->setVisible(false);
     rocket->setScaleX(0.5f);

@@ -18,7 +18,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 static constexpr const char* kTime = "time";
-static constexpr size_t kMostCalls = 1000;          // the latest calls that are kept until a test takes them
+static constexpr size_t kMaxCalls = 1000;           // the latest calls that are kept until a test takes them
 
 static HttpServer::Reply tellTime(const std::string&) {
     return {R"({"servertimestamp": )" + std::to_string(int64_t(Clock::now() * 1000)) + "}"};
@@ -46,7 +46,7 @@ std::vector<std::string> DesktopHost::takeCalls() { return std::exchange(calls, 
 void DesktopHost::note(std::string call, const std::vector<std::string>& args) {
     for (const std::string& arg : args) call += " " + arg;
     if (listener) listener(call);
-    if (calls.size() == kMostCalls) calls.erase(calls.begin());
+    if (calls.size() == kMaxCalls) calls.erase(calls.begin());
     calls.push_back(call);
 }
 

@@ -26,7 +26,7 @@
 using namespace engine;
 using lumaro2d::LMAlertBase;
 
-void Newcomer::see(const std::string& what) {
+void Newcomer::reportIfNew(const std::string& what) {
     if (!seen.insert(what).second) return;
     wait(1);                                        // new things need a moment to move in
     if (onNews) onNews(what);
@@ -57,9 +57,9 @@ bool Newcomer::playOn(int level) {
         } else if (auto* dialog = find<LMAlertBase>()) {
             answer(dialog);
         } else if (find<ScenarioLayer>()) {
-            hearStory();
+            readStoryLine();
         } else if (room) {
-            goOnInRoom(room);
+            playInRoom(room);
         } else {
             wait(0.3);
         }
@@ -77,7 +77,7 @@ bool Newcomer::playLevel(GameLayer* level) {
     }
     const std::string name = "Level" + std::to_string(DataManager::currentUser()->getUnlockLevel());
     if (!seen.contains(name)) wait(3.5);            // the banner with the goals has gone by then
-    see(name);
+    reportIfNew(name);
     const RobotPlayer::Report report = RobotPlayer().play(level);
     if (report.end != RobotPlayer::End::Trouble) return true;
     std::fprintf(stderr, "%s: %s\n", name.c_str(), report.trouble.c_str());
@@ -86,7 +86,8 @@ bool Newcomer::playLevel(GameLayer* level) {
 
 void Newcomer::followGuide(GuideLayer* guide) {
     if (!guide->getCurrentStep()) return wait(0.3);
-    see("Guide" + std::to_string(guide->getGuideID()) + "-" + std::to_string(std::as_const(*guide).getCurrentStep()));
+    const int step = std::as_const(*guide).getCurrentStep();
+    reportIfNew("Guide" + std::to_string(guide->getGuideID()) + "-" + std::to_string(step));
     wait(0.7);
     if (find<GuideLayer>() == guide) follow(guide);         // it may have closed meanwhile
 }
@@ -96,7 +97,7 @@ void Newcomer::answer(LMAlertBase* dialog) {
         lastDialog = dialog;
         tried.clear();
         wait(1);
-        return see(getClassName(dialog));
+        return reportIfNew(getClassName(dialog));
     }
     const std::vector<MenuItem*> buttons = findButtons(dialog);
     const auto getArea = [](const Node* node) { return node->getContentSize().width * node->getContentSize().height; };
@@ -115,8 +116,8 @@ void Newcomer::answer(LMAlertBase* dialog) {
     tried.insert(100 + tried.size());
 }
 
-void Newcomer::hearStory() {
-    see("Story" + std::to_string(++storyLines));
+void Newcomer::readStoryLine() {
+    reportIfNew("Story" + std::to_string(++storyLines));
     tapMiddle();
 }
 
@@ -133,23 +134,23 @@ bool Newcomer::buySlot(BuildMainLayer* room) {
     return false;
 }
 
-void Newcomer::goOnInRoom(BuildMainLayer* room) {
+void Newcomer::playInRoom(BuildMainLayer* room) {
     for (const Node* prizes : {static_cast<Node*>(find<ShowBoxBonusLayer>()), static_cast<Node*>(find<RaceRewardLayer>())}) {
         if (!prizes) continue;
-        see(getClassName(prizes));
+        reportIfNew(getClassName(prizes));
         return tapMiddle();
     }
     if (room->getIsChooseItemLayerShow()) {
         ChooseItemsLayer* chooser = room->getChooseItemLayer();
         wait(0.7);
-        see("ChooseItemsLayer" + std::to_string(chooser->getSlotID()));
+        reportIfNew("ChooseItemsLayer" + std::to_string(chooser->getSlotID()));
         tap(chooser->getSkinWorldPos(1 + chooser->getSlotID() % 2));
         return tap(chooser->getButtonWorldPos());
     }
     const Menu* menu = room->getMainButtonLayer()->getMainButtonMenu();
     if (!menu || !menu->isEnabled()) return wait(0.3);
     wait(0.7);
-    see("Room-at-level-" + std::to_string(DataManager::currentUser()->getUnlockLevel()));
+    reportIfNew("Room-at-level-" + std::to_string(DataManager::currentUser()->getUnlockLevel()));
     if (find<LMAlertBase>() || find<GuideLayer>() || buySlot(room)) return;
     tap(room->getMainButtonLayer()->getStartButton());
 }

@@ -26,12 +26,12 @@ public:
 
 private:
     bool playOn(int level);
-    void see(const std::string& what);
+    void reportIfNew(const std::string& what);
     bool playLevel(GameLayer* level);
     void followGuide(GuideLayer* guide);
     void answer(lumaro2d::LMAlertBase* dialog);     // presses the largest button not tried yet
-    void hearStory();
-    void goOnInRoom(BuildMainLayer* room);
+    void readStoryLine();
+    void playInRoom(BuildMainLayer* room);
     static bool buySlot(BuildMainLayer* room);      // false with too few coins or nothing left to buy
 
     std::set<std::string> seen;

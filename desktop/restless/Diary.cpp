@@ -16,7 +16,7 @@ Diary* Diary::create() {
     return memory == MAP_FAILED ? nullptr : new (memory) Diary;
 }
 
-void Diary::meet(const std::string& screen) {
+void Diary::countVisit(const std::string& screen) {
     for (Visit& visit : visits) {
         if (visit.count == 0) write(visit.screen, screen);
         if (visit.screen != screen) continue;
@@ -25,14 +25,14 @@ void Diary::meet(const std::string& screen) {
     }
 }
 
-int Diary::countVisits(const std::string& screen) const {
+int Diary::getVisitCount(const std::string& screen) const {
     const auto visit = std::find_if(visits.begin(), visits.end(), [&](const Visit& each) { return each.screen == screen; });
     return visit == visits.end() ? 0 : visit->count;
 }
 
-void Diary::noteAct(const std::string& act) { write(acts[actCount++ % acts.size()], act); }
+void Diary::logAction(const std::string& action) { write(actions[actionCount++ % actions.size()], action); }
 
-void Diary::complain(const std::string& text) {
+void Diary::reportTrouble(const std::string& text) {
     if (!hasTrouble()) write(trouble, text);
 }
 
@@ -43,9 +43,11 @@ void Diary::addOrder(const std::string& product, const std::string& id) {
     order.isDelivered = false;
 }
 
-std::string Diary::describeActs() const {
+std::string Diary::describeActions() const {
     std::string text;
-    const int size = static_cast<int>(acts.size());
-    for (int i = std::max(0, actCount - size); i < actCount; ++i) text += "    " + std::string(acts[i % size]) + "\n";
+    const int size = static_cast<int>(actions.size());
+    for (int i = std::max(0, actionCount - size); i < actionCount; ++i) {
+        text += "    " + std::string(actions[i % size]) + "\n";
+    }
     return text;
 }

@@ -17,14 +17,14 @@ public:
 
     static Diary* create();                         // lives until the last process ends
 
-    void meet(const std::string& screen);           // counts a visit
-    int countVisits(const std::string& screen) const;
-    void noteAct(const std::string& act);
-    void complain(const std::string& trouble);      // keeps only the first
+    void countVisit(const std::string& screen);
+    int getVisitCount(const std::string& screen) const;
+    void logAction(const std::string& action);
+    void reportTrouble(const std::string& text);    // keeps only the first
     void addOrder(const std::string& product, const std::string& id);
 
     bool hasTrouble() const { return trouble[0] != 0; }
-    std::string describeActs() const;               // the latest acts, in their order
+    std::string describeActions() const;            // the latest ones, in their order
 
     double clock = 0;                               // the game's time, in seconds since 1970
     double played = 0;                              // seconds of the game's time, in all runs together
@@ -45,6 +45,6 @@ public:
     char trouble[1000]{};
 
 private:
-    std::array<char[100], 500> acts{};
-    int actCount = 0;
+    std::array<char[100], 500> actions{};
+    int actionCount = 0;
 };

@@ -50,7 +50,7 @@ bool Ledger::isWaiting(const Diary::Order& order) const {
 Holdings Ledger::addOrders(Holdings holdings) {
     for (Diary::Order& order : diary.orders) {
         if (!order.id[0] || isWaiting(order)) {
-            if (order.isDelivered) complain("order " + std::string(order.id) + " will be delivered again");
+            if (order.isDelivered) reportTrouble("order " + std::string(order.id) + " will be delivered again");
             continue;
         }
         if (std::exchange(order.isDelivered, true)) continue;
@@ -97,7 +97,7 @@ static bool isHalfOfExchange(const Holdings& before, const Holdings& latest, con
 
 void Ledger::compareWithLastRun() {
     const std::string broken = findBrokenFile();
-    if (!broken.empty()) complain("The last run left broken " + broken);
+    if (!broken.empty()) reportTrouble("The last run left broken " + broken);
     DataManager::currentUser()->getLivesData()->updateLives();
     DataManager::currentUser()->getScrewBatteryData()->updateBattery();
     const Holdings now = Holdings::read();
@@ -116,17 +116,17 @@ void Ledger::compareWithLastRun() {
         if (kind == Holdings::Battery && hasRefilled(before, after, fullBattery)) continue;
         // A treasure challenge that had just begun may be unsaved, and begins again.
         if ((kind == Holdings::Keys || kind == Holdings::Medals) && before == 0) continue;
-        complain("the next start changed " + describe(kind, before, after) + ", or " + std::to_string(latest));
+        reportTrouble("the next start changed " + describe(kind, before, after) + ", or " + std::to_string(latest));
     }
     if (diary.isKnown && diary.wasKilledInFrame && expected == diary.holdings
         && isHalfOfExchange(expected, diary.atDeath, now)) {
-        complain("the next start kept only a part of what happened:" + describeChanges(expected, diary.atDeath) + "; left:"
-                 + describeChanges(expected, now));
+        reportTrouble("the next start kept only a part of what happened:" + describeChanges(expected, diary.atDeath)
+                      + "; left:" + describeChanges(expected, now));
     }
-    accept();
+    acceptHoldings();
 }
 
-void Ledger::accept() {
+void Ledger::acceptHoldings() {
     addOrders({});                                  // marks orders as delivered: the records have their rewards
     diary.holdings = Holdings::read();
     diary.isKnown = true;
@@ -137,7 +137,7 @@ void Ledger::accept() {
 
 // Checks after each frame
 
-void Ledger::hear(const std::string& hostCall) {
+void Ledger::onHostCall(const std::string& hostCall) {
     std::istringstream words(hostCall);
     std::string name;
     words >> name;
@@ -148,17 +148,19 @@ void Ledger::hear(const std::string& hostCall) {
     } else if (name.ends_with(".staticShowAdVideo")) {
         promise = VideoPromise::find();
         videoStart = diary.played;
-        diary.noteAct("a video for " + std::string(promise ? promise->dialog : "something else"));
+        diary.logAction("a video for " + std::string(promise ? promise->dialog : "something else"));
     } else if (name == "watched") {
-        diary.noteAct("the video was watched");
+        diary.logAction("the video was watched");
         ++watchedVideos;
         beforePromise = Holdings::read();
         promiseEnd = promise ? diary.played + promise->seconds : 0;
     } else if (name.ends_with(".videoAdCompleted")) {
         int scene = 0;
         words >> scene;
-        if (--watchedVideos < 0) complain("a video paid twice, or without being watched");
-        if (promise && promise->scene != scene) complain(promise->dialog + (" had its video paid by " + std::to_string(scene)));
+        if (--watchedVideos < 0) reportTrouble("a video paid twice, or without being watched");
+        if (promise && promise->scene != scene) {
+            reportTrouble(promise->dialog + (" had its video paid by " + std::to_string(scene)));
+        }
     } else if (name.ends_with(".diamondChanged")) {
         std::string isConsumed;
         int spentOn = 0, gainedFrom = 0, jewels = 0;
@@ -182,19 +184,19 @@ void Ledger::checkVideo(const Holdings& now) {
     if (promiseEnd == 0) return;
     if (promise->isKept(beforePromise, now)) promiseEnd = 0;
     else if (diary.played > promiseEnd) {
-        complain("a video didn't pay what was promised by " + std::string(promise->dialog) + ", but:"
-                 + describeChanges(beforePromise, now));
+        reportTrouble("a video didn't pay what was promised by " + std::string(promise->dialog) + ", but:"
+                      + describeChanges(beforePromise, now));
     }
 }
 
 // Numbers may roll and rewards fly for some seconds after a change.
 void Ledger::checkCounters(const Holdings& now) {
     constexpr double kRest = 6, kPause = 3;
-    if (now != diary.holdings) nextLook = diary.played + kRest;
-    if (diary.played < nextLook) return;
-    nextLook = diary.played + kPause;
+    if (now != diary.holdings) nextCheckTime = diary.played + kRest;
+    if (diary.played < nextCheckTime) return;
+    nextCheckTime = diary.played + kPause;
     const std::string wrong = Counters::findWrong(), before = std::exchange(suspicion, wrong);
-    if (!wrong.empty() && wrong == before) complain(wrong);
+    if (!wrong.empty() && wrong == before) reportTrouble(wrong);
 }
 
 void Ledger::check() {
@@ -203,23 +205,24 @@ void Ledger::check() {
     const Holdings paid = addOrders(before);
     for (int kind = 0; kind < Holdings::KindCount; ++kind) {
         if (now[kind] < paid[kind] && paid[kind] > before[kind]) {
-            complain("a purchase gave " + describe(kind, before[kind], now[kind]) + ", not " + std::to_string(paid[kind]));
+            reportTrouble("a purchase gave " + describe(kind, before[kind], now[kind]) + ", not "
+                          + std::to_string(paid[kind]));
         }
         beforePromise[kind] += paid[kind] - before[kind];
-        if (now[kind] < 0) complain("there are less than no " + Holdings::getName(kind));
+        if (now[kind] < 0) reportTrouble("there are less than no " + Holdings::getName(kind));
     }
     const int fromPiggy = before[Holdings::PiggyJewels] - now[Holdings::PiggyJewels];
     if (fromPiggy > 0) {
         const int gained = now[Holdings::Jewels] - before[Holdings::Jewels];
         if (gained < fromPiggy) {
-            complain("the piggy bank held " + std::to_string(fromPiggy) + ", but gave " + std::to_string(gained));
+            reportTrouble("the piggy bank held " + std::to_string(fromPiggy) + ", but gave " + std::to_string(gained));
         }
         beforePromise[Holdings::Jewels] += fromPiggy;      // these aren't from the video that may pay in the same frame
     }
     const int unreported = now[Holdings::Jewels] - before[Holdings::Jewels] - diary.jewelsReported;
     if (!isKnown(unreported, before, now)) {
-        complain("unreported: " + describe(Holdings::Jewels, before[Holdings::Jewels], now[Holdings::Jewels]) + ", not "
-                 + std::to_string(diary.jewelsReported));
+        reportTrouble("unreported: " + describe(Holdings::Jewels, before[Holdings::Jewels], now[Holdings::Jewels])
+                      + ", not " + std::to_string(diary.jewelsReported));
     }
     checkVideo(now);
     checkCounters(now);

@@ -9,17 +9,17 @@ class Ref;
 }
 struct VideoPromise;
 
-// Watches the player's possessions from frame to frame and from run to run: each jewel that comes or goes is reported
-// to analytics, a paid order is delivered once, a video pays what its button promised when it was watched, a killed game
-// loses nothing, and counters show what the player has.
+// Keeps account of what the player owns, from frame to frame and from run to run, and reports when something is wrong.
+// The game has to tell analytics of each jewel that comes or goes, to deliver a paid order once, and to pay what was
+// promised for a video. It may lose nothing when it is killed, and its counters have to show what the player has.
 class Ledger {
 public:
     explicit Ledger(Diary& diary) : diary(diary) {}
 
     void compareWithLastRun();                      // to be called when the records have been read
-    void hear(const std::string& hostCall);         // takes what the listener of a `DesktopHost` gets
+    void onHostCall(const std::string& hostCall);   // takes what `DesktopHost::listener` receives
     void check();                                   // called after each frame
-    void accept();                                  // takes what the player owns now as right
+    void acceptHoldings();                          // trusts what the player owns now, without a check
     bool expectsVideo() const;                      // true while a video plays and just after it
 
 private:
@@ -27,7 +27,7 @@ private:
     Holdings addOrders(Holdings holdings);          // adds the rewards of orders delivered since the last call
     void checkVideo(const Holdings& now);
     void checkCounters(const Holdings& now);
-    void complain(const std::string& what) { diary.complain(what); }
+    void reportTrouble(const std::string& what) { diary.reportTrouble(what); }
 
     Diary& diary;
     int watchedVideos = 0;                          // those that the game has not reported to analytics yet
@@ -35,6 +35,6 @@ private:
     double videoStart = -100;                       // when the latest video began
     double promiseEnd = 0;                          // when the video must have paid; 0: nothing is due
     Holdings beforePromise;                         // what the player owned when the video ended
-    double nextLook = 0;                            // when the counters are checked again
+    double nextCheckTime = 0;                       // when the counters are checked again
     std::string suspicion;                          // the latest finding: a fault if the next check repeats it
 };

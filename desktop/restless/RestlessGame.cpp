@@ -31,8 +31,8 @@ static constexpr double kSecondsOnStage = 20;       // how long a screen that wa
 RestlessGame::RestlessGame(Diary& diary, std::string screen, int level, uint32_t seed)
     : diary(diary), screen(std::move(screen)), level(level), ledger(diary), player(*this, host, diary, seed) {
     Random::seed(seed);
-    host.listener = [this](const std::string& call) { hear(call); };
-    Fingers::afterFrame = [this] { watch(); };
+    host.listener = [this](const std::string& call) { onHostCall(call); };
+    Fingers::afterFrame = [this] { onFrameEnd(); };
 }
 
 // The records are compared before the first screen opens, which may pay something out at once.
@@ -46,7 +46,7 @@ Scene* RestlessGame::createFirstScene() {
         if (level > 0) DataManager::currentUser()->setUnlockLevel(level);
         ScreenList::show(ScreenList::find(screen)->create(), stage);
         DataManager::saveDataManager();
-        ledger.accept();
+        ledger.acceptHoldings();
     });
     return stage;
 }
@@ -56,44 +56,44 @@ static void waitForAnswers() {
     while (HttpClient::isBusy()) std::this_thread::yield();
 }
 
-void RestlessGame::watch() {
+void RestlessGame::onFrameEnd() {
     waitForAnswers();
     diary.played += Director::getFrameInterval();
     diary.clock = Clock::now();
     ledger.check();
     if (diary.hasTrouble()) die();
-    if (diary.played >= nextLook) lookAround();
+    if (diary.played >= nextCountTime) countNewScreens();
 }
 
-void RestlessGame::lookAround() {
+void RestlessGame::countNewScreens() {
     constexpr double kPause = 0.3;
-    nextLook = diary.played + kPause;
+    nextCountTime = diary.played + kPause;
     const std::vector<std::string> before = std::exchange(seen, Fingers::getScreens());
     for (const std::string& name : seen) {
-        if (std::find(before.begin(), before.end(), name) == before.end()) diary.meet(name);
+        if (std::find(before.begin(), before.end(), name) == before.end()) diary.countVisit(name);
     }
 }
 
-void RestlessGame::hear(const std::string& hostCall) {
-    ledger.hear(hostCall);
-    if (callsToLive < 0 || callsToLive-- > 0) return;
+void RestlessGame::onHostCall(const std::string& hostCall) {
+    ledger.onHostCall(hostCall);
+    if (callsUntilDeath < 0 || callsUntilDeath-- > 0) return;
     dieInFrame(hostCall);
 }
 
 void RestlessGame::dieInFrame(const std::string& moment) {
     diary.wasKilledInFrame = true;
     diary.atDeath = Holdings::read();
-    diary.noteAct("killed at " + moment);
+    diary.logAction("killed at " + moment);
     die();
 }
 
-// Kills the game while it writes a file. The file is drawn by chance. Each time a file was drawn it becomes less
+// Kills the game while it writes a file. The file is picked at random. Each time a file was picked it becomes less
 // likely, so that files which are seldom written get their turn, too.
 void RestlessGame::prepareDeathWhileWriting() {
     const auto isEnd = [this](const std::string& name) {
         const std::string death = "(killed while writing " + name + ")";
-        if (player.draw(0, 2 + 5 * diary.countVisits(death)) > 0) return false;
-        diary.meet(death);
+        if (player.pick(0, 2 + 5 * diary.getVisitCount(death)) > 0) return false;
+        diary.countVisit(death);
         return true;
     };
     Disk::failWhen(isEnd, [this] { dieInFrame("a file"); });
@@ -103,17 +103,19 @@ void RestlessGame::prepareDeathWhileWriting() {
 extern "C" __attribute__((weak)) int __lsan_do_recoverable_leak_check();
 
 void RestlessGame::die() {
-    if (__lsan_do_recoverable_leak_check && __lsan_do_recoverable_leak_check()) diary.complain("Memory has leaked.");
+    if (__lsan_do_recoverable_leak_check && __lsan_do_recoverable_leak_check()) {
+        diary.reportTrouble("Memory has leaked.");
+    }
     std::fflush(nullptr);
     _exit(diary.hasTrouble());
 }
 
-void RestlessGame::moveOn() {
+void RestlessGame::jumpToRandomLevel() {
     UserData* user = DataManager::currentUser();
-    user->setUnlockLevel(player.draw(1, kGameTotalLevelNum + 1));
-    user->getCoinData()->reward(player.draw(0, 5000), true);
+    user->setUnlockLevel(player.pick(1, kGameTotalLevelNum + 1));
+    user->getCoinData()->reward(player.pick(0, 5000), true);
     DataManager::saveDataManager();
-    ledger.accept();
+    ledger.acceptHoldings();
 }
 
 void RestlessGame::quit() {
@@ -124,13 +126,13 @@ void RestlessGame::quit() {
 }
 
 // Replaces a screen that was opened alone by the main screen, as it has no way back. A level has its own way there.
-void RestlessGame::leaveStage() {
+void RestlessGame::showMainScreen() {
     if (Director::isInTransition() || ledger.expectsVideo()) return;
     if (!Fingers::find<GameLayer>()) Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
     screen.clear();
 }
 
-std::string RestlessGame::describePlace() {
+std::string RestlessGame::describeScreens() {
     std::string place;
     for (const std::string& name : Fingers::getScreens()) place += " " + name;
     const auto* main = Fingers::find<MainLayerBase>();
@@ -139,24 +141,24 @@ std::string RestlessGame::describePlace() {
 }
 
 void RestlessGame::play(double seconds, End end) {
-    if (!onLaunch()) diary.complain("The game doesn't start.");
+    if (!onLaunch()) diary.reportTrouble("The game doesn't start.");
     Fingers::wait(2);
     const double start = diary.played;
     while (diary.played < start + seconds && !Director::hasEnded()) {
         player.act();
-        if (!screen.empty() && diary.played > start + kSecondsOnStage) leaveStage();
+        if (!screen.empty() && diary.played > start + kSecondsOnStage) showMainScreen();
     }
-    if (!player.comeHome()) {
-        diary.complain("There was no way back from" + describePlace());
+    if (!player.returnToMainScreen()) {
+        diary.reportTrouble("There was no way back from" + describeScreens());
         die();
     }
-    if (player.draw(1, 4) == 1 && !Director::hasEnded()) {
-        moveOn();
+    if (player.pick(1, 4) == 1 && !Director::hasEnded()) {
+        jumpToRandomLevel();
         die();
     }
-    diary.noteAct("the end");
+    diary.logAction("the end");
     if (end == End::Killed) die();
-    if (end == End::KilledInFrame) callsToLive = player.draw(0, 20);
+    if (end == End::KilledInFrame) callsUntilDeath = player.pick(0, 20);
     if (end == End::KilledWhileWriting) prepareDeathWhileWriting();
     for (int i = 0; i < 200 && end != End::Quit && !Director::hasEnded(); ++i) player.act();
     quit();

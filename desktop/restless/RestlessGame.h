@@ -22,15 +22,15 @@ protected:
     engine::Scene* createFirstScene() override;
 
 private:
-    void watch();                                   // called after each frame
-    void lookAround();                              // counts the screens that have opened since the last time
-    void hear(const std::string& hostCall);
+    void onFrameEnd();                              // called after each frame
+    void countNewScreens();                         // those that have opened since the last count
+    void onHostCall(const std::string& hostCall);
     void die();                                     // ends like a process that the system kills
     void dieInFrame(const std::string& moment);
     void prepareDeathWhileWriting();
-    void leaveStage();
-    static std::string describePlace();
-    void moveOn();                                  // continues from a random level, with some more coins
+    void showMainScreen();
+    static std::string describeScreens();
+    void jumpToRandomLevel();                       // continues from a random level, with some more coins
     void quit();
 
     Diary& diary;
@@ -39,7 +39,7 @@ private:
     DesktopHost host;
     Ledger ledger;
     RestlessPlayer player;
-    int callsToLive = -1;                           // host calls until the game is killed; below 0: no call kills it
-    double nextLook = 0;
+    int callsUntilDeath = -1;                       // host calls until the game is killed; below 0: no call kills it
+    double nextCountTime = 0;
     std::vector<std::string> seen;
 };

@@ -16,7 +16,7 @@ using lumaro2d::LMAlertBase;
 void RestlessPlayer::note(const std::string& act) {
     std::string screens;
     for (const std::string& screen : getScreens()) screens += " " + screen;
-    diary.noteAct(std::to_string(static_cast<int>(diary.played)) + " s: " + act + ", on" + screens);
+    diary.logAction(std::to_string(static_cast<int>(diary.played)) + " s: " + act + ", on" + screens);
 }
 
 static std::string write(const Vec2& point) {
@@ -32,7 +32,7 @@ void RestlessPlayer::tap(const Vec2& point) {
 
 void RestlessPlayer::drag(const Vec2& from, const Vec2& to) {
     note("drag " + write(from) + " " + write(to));
-    Fingers::drag(from, to, draw(1, 20) == 1);
+    Fingers::drag(from, to, pick(1, 20) == 1);
 }
 
 void RestlessPlayer::pressBack() {
@@ -40,36 +40,36 @@ void RestlessPlayer::pressBack() {
     Fingers::pressBack();
 }
 
-Vec2 RestlessPlayer::drawPoint() {
+Vec2 RestlessPlayer::pickPoint() {
     const Size window = Director::getWindowSize();
-    const int x = draw(0, static_cast<int>(window.width)), y = draw(0, static_cast<int>(window.height));
+    const int x = pick(0, static_cast<int>(window.width)), y = pick(0, static_cast<int>(window.height));
     return {static_cast<float>(x), static_cast<float>(y)};
 }
 
-Vec2 RestlessPlayer::drawButton() {
+Vec2 RestlessPlayer::pickButton() {
     Node* dialog = find<LMAlertBase>();
     const std::vector<MenuItem*> buttons = dialog ? findButtons(dialog) : findButtons();
-    return buttons.empty() ? drawPoint() : getMiddle(buttons[draw(0, static_cast<int>(buttons.size()) - 1)]);
+    return buttons.empty() ? pickPoint() : getMiddle(buttons[pick(0, static_cast<int>(buttons.size()) - 1)]);
 }
 
-void RestlessPlayer::tapAnywhere() { tap(drawPoint()); }
+void RestlessPlayer::tapAnywhere() { tap(pickPoint()); }
 
-void RestlessPlayer::dragAnywhere() { drag(drawPoint(), drawPoint()); }
+void RestlessPlayer::dragAnywhere() { drag(pickPoint(), pickPoint()); }
 
 void RestlessPlayer::useTwoFingers() {
-    const Vec2 first = drawButton(), second = drawButton();
+    const Vec2 first = pickButton(), second = pickButton();
     note("two fingers " + write(first) + " " + write(second));
     InputQueue::touch(InputQueue::Phase::Began, 0, first);
     InputQueue::touch(InputQueue::Phase::Began, 1, second);
-    if (draw(0, 1)) wait(0.05);
+    if (pick(0, 1)) wait(0.05);
     InputQueue::touch(InputQueue::Phase::Ended, 0, first);
     InputQueue::touch(InputQueue::Phase::Ended, 1, second);
     wait(0.05);
 }
 
-void RestlessPlayer::pressButton() { tap(drawButton()); }
+void RestlessPlayer::pressButton() { tap(pickButton()); }
 
-void RestlessPlayer::sitStill() { wait(draw(1, 40) / 10.0); }
+void RestlessPlayer::sitStill() { wait(pick(1, 40) / 10.0); }
 
 // The board
 
@@ -92,7 +92,7 @@ void RestlessPlayer::move() {
 // Changes from outside the game
 
 void RestlessPlayer::leaveForAWhile() {
-    const int seconds = draw(0, 3) ? draw(0, 20) : draw(60, 7200);
+    const int seconds = pick(0, 3) ? pick(0, 20) : pick(60, 7200);
     note("to the background for " + std::to_string(seconds) + " s");
     app.onBackground();
     Clock::advance(seconds);
@@ -101,7 +101,7 @@ void RestlessPlayer::leaveForAWhile() {
 }
 
 void RestlessPlayer::changeClock() {
-    const int hours = draw(-30, 60);
+    const int hours = pick(-30, 60);
     note("set the clock by " + std::to_string(hours) + " h");
     Clock::freeze(Clock::now() + hours * 3600.0);
     diary.wasClockSet = true;
@@ -109,24 +109,24 @@ void RestlessPlayer::changeClock() {
 
 void RestlessPlayer::changeHost() {
     using enum DesktopHost::Purchases;
-    host.settings.purchases = draw(0, 1) ? Succeed : draw(0, 1) ? Refused : Pending;
-    host.settings.hasVideos = draw(0, 3) > 0;
-    host.settings.watchesVideos = draw(0, 3) > 0;
-    host.settings.alertButton = draw(0, 1);
+    host.settings.purchases = pick(0, 1) ? Succeed : pick(0, 1) ? Refused : Pending;
+    host.settings.hasVideos = pick(0, 3) > 0;
+    host.settings.watchesVideos = pick(0, 3) > 0;
+    host.settings.alertButton = pick(0, 1);
     note("another mood");
 }
 
 void RestlessPlayer::act() {
-    static constexpr std::pair<int, void (RestlessPlayer::*)()> kActs[] = {
+    static constexpr std::pair<int, void (RestlessPlayer::*)()> kActions[] = {
         {50, &RestlessPlayer::pressButton},   {60, &RestlessPlayer::move},           {8, &RestlessPlayer::tapAnywhere},
         {6, &RestlessPlayer::dragAnywhere},   {4, &RestlessPlayer::useTwoFingers},   {15, &RestlessPlayer::sitStill},
         {4, &RestlessPlayer::pressBack},      {2, &RestlessPlayer::leaveForAWhile},  {1, &RestlessPlayer::changeClock},
         {2, &RestlessPlayer::changeHost},
     };
     int all = 0;
-    for (const auto& [weight, act] : kActs) all += weight;
-    int chosen = draw(1, all);
-    for (const auto& [weight, act] : kActs) {
+    for (const auto& [weight, act] : kActions) all += weight;
+    int chosen = pick(1, all);
+    for (const auto& [weight, act] : kActions) {
         chosen -= weight;
         if (chosen <= 0) return (this->*act)();
     }
@@ -134,9 +134,9 @@ void RestlessPlayer::act() {
 
 // Back to a main screen
 
-bool RestlessPlayer::isHome() {
+bool RestlessPlayer::finishReturn() {
     if (!find<MainLayerBase>()) return false;
-    if (auto* guide = find<GuideLayer>()) return goesOn(guide);
+    if (auto* guide = find<GuideLayer>()) return advanceGuide(guide);
     if (!find<ExitAlert>()) return false;
     wait(1);
     pressBack();
@@ -145,7 +145,7 @@ bool RestlessPlayer::isHome() {
 }
 
 // A new player can't go home before the next level, since a tutorial leads him: it is enough when the tutorial goes on.
-bool RestlessPlayer::goesOn(GuideLayer* guide) {
+bool RestlessPlayer::advanceGuide(GuideLayer* guide) {
     const int step = std::as_const(*guide).getCurrentStep();
     follow(guide);
     wait(3);
@@ -154,14 +154,14 @@ bool RestlessPlayer::goesOn(GuideLayer* guide) {
 }
 
 // The back key closes everything but a level, which asks first.
-bool RestlessPlayer::comeHome() {
+bool RestlessPlayer::returnToMainScreen() {
     constexpr double kPatience = 300;
     note("the way home");
     const double start = diary.played;
     while (diary.played < start + kPatience && !Director::hasEnded()) {
-        if (isHome()) return true;
+        if (finishReturn()) return true;
         const bool isAsked = find<GameLayer>() && find<LMAlertBase>();
-        if (isAsked || draw(1, 5) == 1) pressButton();
+        if (isAsked || pick(1, 5) == 1) pressButton();
         else pressBack();
         wait(1);
     }

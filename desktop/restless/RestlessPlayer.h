@@ -22,9 +22,9 @@ public:
 
     // Goes back to a main screen, presses the back key there until the game asks whether to quit, and closes that
     // question. False when he gets stuck on the way.
-    bool comeHome();
+    bool returnToMainScreen();
 
-    int draw(int low, int high) { return std::uniform_int_distribution(low, high)(random); }
+    int pick(int low, int high) { return std::uniform_int_distribution(low, high)(random); }
 
 private:
     void tap(const engine::Vec2& point);
@@ -39,10 +39,10 @@ private:
     void leaveForAWhile();
     void changeClock();
     void changeHost();
-    bool isHome();
-    bool goesOn(GuideLayer* guide);
-    engine::Vec2 drawPoint();
-    engine::Vec2 drawButton();                              // in the front dialog or screen; any point without one
+    bool finishReturn();
+    bool advanceGuide(GuideLayer* guide);
+    engine::Vec2 pickPoint();
+    engine::Vec2 pickButton();                              // in the front dialog or screen; any point without one
     void note(const std::string& act);
 
     engine::Application& app;

@@ -25,9 +25,9 @@ static constexpr unsigned kLongestRun = 600;        // real seconds, after which
 
 static void runGame(Diary& diary, const std::string& screen, int level, uint32_t seed) {
     alarm(kLongestRun);
-    diary.noteAct("a start, on " + (screen.empty() ? "the first screen" : screen));
+    diary.logAction("a start, on " + (screen.empty() ? "the first screen" : screen));
     std::mt19937 random(seed);
-    Log::setSink([&diary](const std::string& line) { diary.noteAct("log: " + line); });
+    Log::setSink([&diary](const std::string& line) { diary.logAction("log: " + line); });
     static constexpr Size kScreens[] = {{1280, 720}, {960, 720}, {1728, 720}};
     Window::choose(Window::Mode::NoGraphics, kScreens[random() % std::size(kScreens)]);
     Clock::freeze(diary.clock);
@@ -49,8 +49,8 @@ static bool runInProcess(Diary& diary, const std::string& screen, int level, uin
     int status = -1;
     waitpid(process, &status, 0);
     if (status == 0) return true;
-    if (WIFSIGNALED(status)) diary.complain("The game ended with signal " + std::to_string(WTERMSIG(status)));
-    diary.complain("The game ended with code " + std::to_string(WEXITSTATUS(status)));
+    if (WIFSIGNALED(status)) diary.reportTrouble("The game ended with signal " + std::to_string(WTERMSIG(status)));
+    diary.reportTrouble("The game ended with code " + std::to_string(WEXITSTATUS(status)));
     return false;
 }
 
@@ -84,7 +84,7 @@ int RestlessRun::play(double seconds, uint32_t seed, const std::string& page, in
         diary->clock += random() % 4 ? random() % 600 : random() % 200000;
         if (isFine) continue;
         std::printf("%s\n  Run %d of seed %u, on %s; the latest:\n%s  The player's files before it: %s\n", diary->trouble,
-                    run, seed, screen.empty() ? "the first screen" : screen.c_str(), diary->describeActs().c_str(),
+                    run, seed, screen.empty() ? "the first screen" : screen.c_str(), diary->describeActions().c_str(),
                     before.c_str());
     }
     printVisits(*diary);

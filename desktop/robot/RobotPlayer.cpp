@@ -62,13 +62,13 @@ RobotPlayer::Report RobotPlayer::play(GameLayer* running) {
     report = {};
     scene = running;
     game = running->getGameData();
-    while (waitForTurn() && (getGuide() ? followGuide() : manner == Manner::Playful ? playAround() : move())) {}
+    while (waitForTurn() && (getGuide() ? followGuide() : manner == Manner::Playful ? makePlayfulMove() : move())) {}
     scene = nullptr;
     game = nullptr;
     return report;
 }
 
-bool RobotPlayer::complain(const std::string& what) {
+bool RobotPlayer::reportTrouble(const std::string& what) {
     report.end = End::Trouble;
     report.trouble = what;
     return false;
@@ -92,7 +92,9 @@ GuideLayer* RobotPlayer::getGuide() const {
 
 CandyLayer* RobotPlayer::getBoard() const { return scene->getPlayingCandyLayer(); }
 
-Vec2 RobotPlayer::getCellPlace(int row, int col) const { return getBoard()->toWorld(getBoard()->getTilePos(row, col)); }
+Vec2 RobotPlayer::getCellPosition(int row, int col) const {
+    return getBoard()->toWorld(getBoard()->getTilePos(row, col));
+}
 
 bool RobotPlayer::isReady() const {
     const CandyLayer* board = getBoard();
@@ -131,12 +133,12 @@ bool RobotPlayer::waitForTurn() {
         const auto skips = [this] {
             return manner == Manner::Playful ? Random::between(1, 300) == 1 : !game->getIsLastBonusSkipped();
         };
-        if (isBonus && skips()) tap(getCellPlace(0, 0));
+        if (isBonus && skips()) tap(getCellPosition(0, 0));
         restingFrames = isReady() ? restingFrames + 1 : 0;
         if (restingFrames > 5 && !isBouncing()) {
             report.longestSettle = std::max(report.longestSettle, static_cast<float>(waited));
             const std::string fault = getGuide() ? "" : BoardCheck::findFault(*scene);     // a tutorial moves pieces
-            return fault.empty() || complain(fault + " after " + std::to_string(report.moves) + " moves");
+            return fault.empty() || reportTrouble(fault + " after " + std::to_string(report.moves) + " moves");
         }
         wait(frame);
         const bool wasShuffling = std::exchange(isShuffling, game->getGameStatus() == kGameReshuffling);
@@ -144,10 +146,12 @@ bool RobotPlayer::waitForTurn() {
     }
     const CandyLayer* board = getBoard();
     const char* reason = board ? board->getBusyReason() : "there is no board";
-    return complain("stands still after " + std::to_string(report.moves) + " moves: status " + std::to_string(game->getGameStatus())
-                    + (game->getWillWin() ? ", will win" : "") + (game->getWillFail() ? ", will fail" : "")
-                    + (game->getWillMoveTile() ? ", will move on" : "") + (scene->getIsGuideLock() ? ", the tutorial waits" : "")
-                    + (reason ? std::string(", ") + reason : ""));
+    return reportTrouble("stands still after " + std::to_string(report.moves) + " moves: status "
+                         + std::to_string(game->getGameStatus())
+                         + (game->getWillWin() ? ", will win" : "") + (game->getWillFail() ? ", will fail" : "")
+                         + (game->getWillMoveTile() ? ", will move on" : "")
+                         + (scene->getIsGuideLock() ? ", the tutorial waits" : "")
+                         + (reason ? std::string(", ") + reason : ""));
 }
 
 // Moves
@@ -162,7 +166,7 @@ bool RobotPlayer::followGuide() {
     if (!waitForTurn()) return false;
     const GuideLayer* now = getGuide();
     if (!now || now->getCurrentStep() != before) return true;
-    return complain("a tutorial doesn't go on after step " + std::to_string(before));
+    return reportTrouble("a tutorial doesn't go on after step " + std::to_string(before));
 }
 
 // Half of the time any match, otherwise the move that the game itself would hint at.
@@ -194,12 +198,13 @@ bool RobotPlayer::move() {
 // Taps when both cells are the same.
 bool RobotPlayer::moveTo(const Cell& from, const Cell& to) {
     const int before = game->getMoves();
-    const Vec2 start = getCellPlace(from.row, from.col);
+    const Vec2 start = getCellPosition(from.row, from.col);
     if (from == to) tap(start);
-    else drag(start, getCellPlace(to.row, to.col));
+    else drag(start, getCellPosition(to.row, to.col));
     wait(0.4);
     ++report.moves;
     if (game->getMoves() == before - 1 || game->getGameStatus() != kGamePlaying) return true;
     const auto name = [](const Cell& cell) { return std::to_string(cell.row) + "," + std::to_string(cell.col); };
-    return complain("the move from " + name(from) + " to " + name(to) + " cost " + std::to_string(before - game->getMoves()));
+    return reportTrouble("the move from " + name(from) + " to " + name(to) + " cost "
+                         + std::to_string(before - game->getMoves()));
 }

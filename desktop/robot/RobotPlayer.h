@@ -60,17 +60,17 @@ private:
     bool move();
     bool moveTo(const Cell& from, const Cell& to);
     HintResult* chooseMove() const;
-    engine::Vec2 getCellPlace(int row, int col) const;
-    bool complain(const std::string& what);         // always returns false
+    engine::Vec2 getCellPosition(int row, int col) const;
+    bool reportTrouble(const std::string& what);    // always returns false
 
     // What only a playful robot does. When one of these isn't possible, it makes a usual move.
     void chooseBoosters();
-    bool playAround();
+    bool makePlayfulMove();
     bool combine(EffectType first, EffectType second);
     bool useHammer(BoostID booster);
-    bool hurry();
-    bool swapInVain();
-    bool setOffSpecial();
+    bool moveWithoutWaiting();
+    bool swapAnyNeighbours();
+    bool triggerSpecial();
     bool takeBooster(BoostID booster);              // false before the level that unlocks it
     template <class Piece>
     std::vector<Piece*> findPieces() const;         // those that a finger can move

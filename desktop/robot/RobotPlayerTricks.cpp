@@ -34,18 +34,18 @@ void RobotPlayer::chooseBoosters() {
     }
 }
 
-bool RobotPlayer::playAround() {
-    const auto drawType = [] { return EffectType(Random::between(kEffectRow, kEffectSameColor)); };
+bool RobotPlayer::makePlayfulMove() {
+    const auto pickType = [] { return EffectType(Random::between(kEffectRow, kEffectSameColor)); };
     const int chance = Random::between(1, 100);
     if (chance <= 12) {
-        const EffectType first = drawType();
-        return combine(first, drawType());
+        const EffectType first = pickType();
+        return combine(first, pickType());
     }
     if (chance <= 16) return useHammer(kBoostHammer);
     if (chance <= 20) return useHammer(kBoostCrossHammer);
-    if (chance <= 28) return swapInVain();
-    if (chance <= 34) return setOffSpecial();
-    if (chance <= 50) return hurry();
+    if (chance <= 28) return swapAnyNeighbours();
+    if (chance <= 34) return triggerSpecial();
+    if (chance <= 50) return moveWithoutWaiting();
     return move();
 }
 
@@ -93,14 +93,14 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
     if (getArea() != area) return true;             // the replaced candies completed the goals of this area
 
     const RefPtr<EffectSprite> a = findSpecial(first, nullptr), b = findSpecial(second, a);
-    if (!a || !b) return complain("special pieces were not placed");
+    if (!a || !b) return reportTrouble("special pieces were not placed");
     if (!areNeighbours(a, b)) {
         std::vector<CandySprite*> places = findPieces<CandySprite>();
         std::erase_if(places, [&](const CandySprite* candy) { return !areNeighbours(a, candy); });
         if (places.empty() || !takeBooster(kBoostGlove)) return move();
         const CandySprite* place = pick(places);
-        const Vec2 to = getCellPlace(place->getRow(), place->getCol());
-        tap(getCellPlace(b->getRow(), b->getCol()));
+        const Vec2 to = getCellPosition(place->getRow(), place->getCol());
+        tap(getCellPosition(b->getRow(), b->getCol()));
         tap(to);
         wait(0.4);
         if (!waitForTurn()) return false;
@@ -114,7 +114,7 @@ bool RobotPlayer::combine(EffectType first, EffectType second) {
     return moveTo({a->getRow(), a->getCol()}, {b->getRow(), b->getCol()});
 }
 
-bool RobotPlayer::setOffSpecial() {
+bool RobotPlayer::triggerSpecial() {
     const std::vector<EffectSprite*> pieces = findPieces<EffectSprite>();
     if (pieces.empty()) return move();
     const EffectSprite* piece = pick(pieces);
@@ -145,16 +145,16 @@ bool RobotPlayer::useHammer(BoostID booster) {
     if (pieces.empty() || !takeBooster(booster)) return move();
     const int before = game->getMoves();
     const MoveableSprite* piece = pick(pieces);
-    tap(getCellPlace(piece->getRow(), piece->getCol()));
+    tap(getCellPosition(piece->getRow(), piece->getCol()));
     wait(0.4);
-    return game->getMoves() == before || complain("a booster cost a move");
+    return game->getMoves() == before || reportTrouble("a booster cost a move");
 }
 
 // Swaps
 
 // Makes a move, and touches more pieces while others still fall and burst. Faults that this causes are found when the
 // board is checked before the next move.
-bool RobotPlayer::hurry() {
+bool RobotPlayer::moveWithoutWaiting() {
     if (!move()) return false;
     const int before = game->getMoves();
     for (int i = Random::between(1, 8); i > 0 && getBoard() && !getAlert() && !getGuide(); --i) {
@@ -163,20 +163,20 @@ bool RobotPlayer::hurry() {
         if (pieces.empty()) continue;
         const MoveableSprite* piece = pick(pieces);
         const Cell from{piece->getRow(), piece->getCol()};
-        const Vec2 start = getCellPlace(from.row, from.col);
+        const Vec2 start = getCellPosition(from.row, from.col);
         if (isChance(20)) {
             tap(start);
             continue;
         }
         const Cell to = from.next(pick<Direction>({kDirectionUp, kDirectionDown, kDirectionLeft, kDirectionRight}));
-        drag(start, getCellPlace(to.row, to.col));
+        drag(start, getCellPosition(to.row, to.col));
     }
     report.moves += std::max(before - game->getMoves(), 0);
     return true;
 }
 
 // Swaps any two neighbours. When both come back to their cells, that must have cost nothing.
-bool RobotPlayer::swapInVain() {
+bool RobotPlayer::swapAnyNeighbours() {
     const std::vector<CandySprite*> candies = findPieces<CandySprite>();
     if (candies.empty()) return move();
     const RefPtr<CandySprite> a = pick(candies);
@@ -187,11 +187,11 @@ bool RobotPlayer::swapInVain() {
 
     const Cell first{a->getRow(), a->getCol()}, second{b->getRow(), b->getCol()};
     const int before = game->getMoves();
-    drag(getCellPlace(first.row, first.col), getCellPlace(second.row, second.col));
+    drag(getCellPosition(first.row, first.col), getCellPosition(second.row, second.col));
     wait(1);
     const bool isBack = a->getParent() && b->getParent() && Cell{a->getRow(), a->getCol()} == first && Cell{b->getRow(), b->getCol()} == second;
     if (!isBack) ++report.moves;
     const int cost = before - game->getMoves();
     if (cost == (isBack ? 0 : 1) || game->getGameStatus() != kGamePlaying) return true;
-    return complain(std::string(isBack ? "an undone swap" : "a swap") + " cost " + std::to_string(cost));
+    return reportTrouble(std::string(isBack ? "an undone swap" : "a swap") + " cost " + std::to_string(cost));
 }

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kMostParticles = 10000;
+constexpr int kMaxParticles = 10000;
 constexpr int kAdditive = 1;                        // GL_ONE, which particle editors write into the file
 
 float readNumber(const Value::Map& definition, const std::string& key, float missing = 0) {
@@ -28,7 +28,7 @@ Color4 toColor(const Vec4& color) {
 
 }  // namespace
 
-float ParticleSystem::Spread::draw() const {
+float ParticleSystem::RandomRange::pick() const {
     if (variance == 0) return middle;
     return middle + variance * std::uniform_real_distribution<float>(-1, 1)(Random::getGenerator());
 }
@@ -41,14 +41,14 @@ ParticleSystem* ParticleSystem::create(const Value::Map& definition) {
 
 bool ParticleSystem::initWithDefinition(const Value::Map& definition) {
     if (!Node::init()) return false;
-    const auto spread = [&](const std::string& key) {
-        return Spread{readNumber(definition, key), readNumber(definition, key + "Variance")};
+    const auto range = [&](const std::string& key) {
+        return RandomRange{readNumber(definition, key), readNumber(definition, key + "Variance")};
     };
-    lifespan = spread("particleLifespan");
-    speed = spread("speed");
-    angle = spread("angle");
-    startSize = spread("startParticleSize");
-    finishSize = spread("finishParticleSize");
+    lifespan = range("particleLifespan");
+    speed = range("speed");
+    angle = range("angle");
+    startSize = range("startParticleSize");
+    finishSize = range("finishParticleSize");
 
     const char* const channels[] = {"Red", "Green", "Blue", "Alpha"};
     for (int i = 0; i < 4; ++i) {
@@ -61,7 +61,7 @@ bool ParticleSystem::initWithDefinition(const Value::Map& definition) {
     gravity = {readNumber(definition, "gravityx"), readNumber(definition, "gravityy")};
     sourceVariance = {readNumber(definition, "sourcePositionVariancex"),
                       readNumber(definition, "sourcePositionVariancey")};
-    maxParticles = static_cast<int>(std::clamp(readNumber(definition, "maxParticles"), 0.0f, float(kMostParticles)));
+    maxParticles = static_cast<int>(std::clamp(readNumber(definition, "maxParticles"), 0.0f, float(kMaxParticles)));
     duration = readNumber(definition, "duration", -1);
     if (readNumber(definition, "blendFuncDestination") == kAdditive) setBlend(Blend::Additive);
 
@@ -96,23 +96,23 @@ void ParticleSystem::update(float dt) {
 // Emits so many a second that the system is full when the first particle ends.
 void ParticleSystem::emit(float dt) {
     const float space = static_cast<float>(maxParticles) - static_cast<float>(particles.size());
-    waiting += lifespan.middle > 0 ? static_cast<float>(maxParticles) / lifespan.middle * dt : 0;
-    waiting = std::min(waiting, space);
-    for (; waiting >= 1; --waiting) particles.push_back(createParticle());
+    dueParticles += lifespan.middle > 0 ? static_cast<float>(maxParticles) / lifespan.middle * dt : 0;
+    dueParticles = std::min(dueParticles, space);
+    for (; dueParticles >= 1; --dueParticles) particles.push_back(createParticle());
 }
 
 ParticleSystem::Particle ParticleSystem::createParticle() const {
-    const float direction = glm::radians(angle.draw());         // counter-clockwise from the right
-    const auto color = [](const Spread (&channels)[4]) {
-        return Vec4(channels[0].draw(), channels[1].draw(), channels[2].draw(), channels[3].draw());
+    const float direction = glm::radians(angle.pick());         // counter-clockwise from the right
+    const auto color = [](const RandomRange (&channels)[4]) {
+        return Vec4(channels[0].pick(), channels[1].pick(), channels[2].pick(), channels[3].pick());
     };
     Particle particle;
-    particle.position = {Spread{0, sourceVariance.x}.draw(), Spread{0, sourceVariance.y}.draw()};
-    particle.velocity = Vec2(glm::cos(direction), glm::sin(direction)) * speed.draw();
+    particle.position = {RandomRange{0, sourceVariance.x}.pick(), RandomRange{0, sourceVariance.y}.pick()};
+    particle.velocity = Vec2(glm::cos(direction), glm::sin(direction)) * speed.pick();
     particle.age = 0;
-    particle.lifespan = std::max(0.001f, lifespan.draw());
-    particle.startSize = std::max(0.0f, startSize.draw());
-    particle.finishSize = std::max(0.0f, finishSize.draw());
+    particle.lifespan = std::max(0.001f, lifespan.pick());
+    particle.startSize = std::max(0.0f, startSize.pick());
+    particle.finishSize = std::max(0.0f, finishSize.pick());
     particle.startColor = color(startColor);
     particle.finishColor = color(finishColor);
     return particle;

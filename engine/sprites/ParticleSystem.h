@@ -22,10 +22,10 @@ public:
     void draw(Renderer* renderer, const Mat4& transform, uint32_t flags) override;
 
 private:
-    // A range of random numbers. Each particle draws one of its own.
-    struct Spread {
+    // A range of random numbers. Each particle picks its own.
+    struct RandomRange {
         float middle = 0, variance = 0;
-        float draw() const;
+        float pick() const;
     };
 
     struct Particle {
@@ -39,8 +39,8 @@ private:
     void emit(float dt);
     Particle createParticle() const;
 
-    Spread lifespan, speed, angle, startSize, finishSize;
-    Spread startColor[4], finishColor[4];           // red, green, blue, alpha
+    RandomRange lifespan, speed, angle, startSize, finishSize;
+    RandomRange startColor[4], finishColor[4];      // red, green, blue, alpha
     Vec2 gravity, sourceVariance;
     int maxParticles = 0;
     float duration = -1;                            // seconds; below 0 it never stops
@@ -48,7 +48,7 @@ private:
 
     std::vector<Particle> particles;
     float elapsed = 0;
-    float waiting = 0;                              // how many particles are due, with a fraction of the next one
+    float dueParticles = 0;                         // how many particles are due, with a fraction of the next one
     Mesh mesh;
 };
 

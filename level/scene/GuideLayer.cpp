@@ -55,9 +55,9 @@ void GuideLayer::createSkipButton() {
     skipButton = ScaleMenuItem::create(row, nullptr, [this](Ref*) { skipAction(); });
     skipButton->setAnchor({1, 0.5f});
     skipButton->setPosition(Vec2(window.width - SafeEdgeUtil::getSafeRightEdge(), window.height) - px(64, 124));
-    // The player can't skip these tutorials. No configuration has the numbers 14 and 17 so far.
-    constexpr GuideID kNeeded[] = {kTutorialStart, kTutorialFurnish, kTutorialStartAgain, kTutorialBoosters, 14, 17};
-    skipButton->setVisible(std::find(std::begin(kNeeded), std::end(kNeeded), getGuideID()) == std::end(kNeeded));
+    // No configuration has the tutorials 14 and 17 so far.
+    constexpr GuideID kUnskippable[] = {kTutorialStart, kTutorialFurnish, kTutorialStartAgain, kTutorialBoosters, 14, 17};
+    skipButton->setVisible(std::find(std::begin(kUnskippable), std::end(kUnskippable), getGuideID()) == std::end(kUnskippable));
     skipMenu = Menu::create();
     skipMenu->addChild(skipButton);
     addChild(skipMenu, 10);
@@ -79,7 +79,7 @@ static void call(const std::function<void()>& callback) {
     if (copy) copy();
 }
 
-void GuideLayer::putBack() {
+void GuideLayer::restoreRaisedNodes() {
     call(goalPanelBack);
     call(coinBack);
 }
@@ -90,7 +90,7 @@ void GuideLayer::end() {
 }
 
 void GuideLayer::nextStep() {
-    putBack();
+    restoreRaisedNodes();
     const GuideStepCfg* previous = getCurrentStep();
     ++currentStep;
     const GuideStepCfg* next = getCurrentStep();
@@ -100,7 +100,7 @@ void GuideLayer::nextStep() {
 
 void GuideLayer::skipAction() {
     if (isLocked) return;
-    putBack();
+    restoreRaisedNodes();
     end();
 }
 
@@ -111,13 +111,13 @@ bool GuideLayer::onKeyBackAction() {
 
 // Touches
 
-Vec2 GuideLayer::getCellPlace(const TilePos* cell) const {
+Vec2 GuideLayer::getCellPosition(const TilePos* cell) const {
     return cellWorldPos ? cellWorldPos(GameKey::getKey(cell->getRow(), cell->getCol())) : Vec2(0, 0);
 }
 
 bool GuideLayer::isOnCell(const Vec2& point, const TilePos* cell) const {
     if (!cell || !cellWorldPos) return false;
-    const Vec2 away = point - getCellPlace(cell);
+    const Vec2 away = point - getCellPosition(cell);
     const float half = ConstantRes::getTileSize() * gameTileScale / 2;
     return std::abs(away.x) <= half && std::abs(away.y) <= half;
 }

@@ -95,11 +95,11 @@ public:
 private:
     void createSkipButton();
     void skipAction();
-    void putBack();                                                 // puts back what the step had raised over the shade
+    void restoreRaisedNodes();                                      // what the step had raised over the shade
     void end();
     bool isTarget(const engine::Vec2& point);
     bool isOnCell(const engine::Vec2& point, const TilePos* cell) const;
-    engine::Vec2 getCellPlace(const TilePos* cell) const;
+    engine::Vec2 getCellPosition(const TilePos* cell) const;
     static TilePos* getFirstLitCell(const GuideStepCfg* step);      // null for none
 
     // Drawing

@@ -91,7 +91,9 @@ void GuideLayer::refresh(bool textChanged) {
     if (getGuideID() == kTutorialBoosters && boosterWorldPos) showAllBoosters();
     const TilePos* lit = getFirstLitCell(step);
     if (type == kGuideSwap && cellWorldPos) showSwap(step);
-    if (type == kGuideUseBooster && cellWorldPos && lit) addArrow(getCellPlace(lit) + Vec2(0, cell + px(100) * gameBottomScale), gameBottomScale);
+    if (type == kGuideUseBooster && cellWorldPos && lit) {
+        addArrow(getCellPosition(lit) + Vec2(0, cell + px(100) * gameBottomScale), gameBottomScale);
+    }
     if (type == kGuideReadGoals && goalPanelToFront) goalPanelToFront();
     if (type == kGuideFirstSlot && firstSlotWorldPos) showSlot();
     if (type == kGuideCurrentSlot && currentSlotWorldPos) showSlotDetail();
@@ -134,10 +136,10 @@ void GuideLayer::showSwap(GuideStepCfg* step) {
     if (hint) hint(step);
     const auto& cells = step->getSwapCandyPos();
     if (cells.empty() || cells.size() > 2) return;
-    const Vec2 offset = px(-24, 2), away = px(20, -20), from = getCellPlace(cells.at(0)) + offset;
+    const Vec2 offset = px(-24, 2), away = px(20, -20), from = getCellPosition(cells.at(0)) + offset;
     if (cells.size() == 1) return pointHand(from);
 
-    const Vec2 to = getCellPlace(cells.at(1)) + offset;
+    const Vec2 to = getCellPosition(cells.at(1)) + offset;
     pointerHand->setVisible(true);
     pointerHand->setOpacity(0);
     const auto jump = [this, from, away] {
@@ -171,7 +173,7 @@ void GuideLayer::lightCells(const GuideStepCfg* step) {
             if (count == 2 && topLeft != bottomRight) {     // both round corners are on one side
                 hole->setRotation(topLeft ? (topRight ? 0 : -90) : (topRight ? 90 : 180));
             }
-            hole->setPosition(getCellPlace(cell));
+            hole->setPosition(getCellPosition(cell));
             hole->setScale(gameTileScale);
             holes->addChild(hole);
         }
