@@ -121,11 +121,13 @@ std::string BoardTest::settle() {
 
 CandyLayer* BoardTest::getBoard() const { return scene->getPlayingCandyLayer(); }
 
-Vec2 BoardTest::getPlace(const Cell& cell) const { return getBoard()->toWorld(getBoard()->getTilePos(cell.row, cell.col)); }
+Vec2 BoardTest::getCellPosition(const Cell& cell) const {
+    return getBoard()->toWorld(getBoard()->getTilePos(cell.row, cell.col));
+}
 
-void BoardTest::tap(const Cell& cell) { Fingers::tap(getPlace(cell)); }
+void BoardTest::tap(const Cell& cell) { Fingers::tap(getCellPosition(cell)); }
 
-void BoardTest::swap(const Cell& from, const Cell& to) { drag(getPlace(from), getPlace(to)); }
+void BoardTest::swap(const Cell& from, const Cell& to) { drag(getCellPosition(from), getCellPosition(to)); }
 
 Rows BoardTest::getBlast() const {
     Rows rows(static_cast<size_t>(size.row), std::string(static_cast<size_t>(size.col), '.'));

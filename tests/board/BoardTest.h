@@ -31,7 +31,7 @@ protected:
     Rows getBlast() const;
 
     CandyLayer* getBoard() const;
-    engine::Vec2 getPlace(const Cell& cell) const;
+    engine::Vec2 getCellPosition(const Cell& cell) const;
 
     static inline engine::Window::Mode mode = engine::Window::Mode::NoGraphics;
     Rows tiles;                                     // codes of the cells of the next levels; empty: plain ones

@@ -83,7 +83,7 @@ TEST_F(CombinationTest, MissilesHitWhatIsAroundThemAndTheirTargets) {
     EXPECT_GT(count(carried), 5 + 1);                       // the missile carries the stripe to its target
 }
 
-TEST_F(CombinationTest, RocketsWithoutATargetFlyToNoHole) {
+TEST_F(CombinationTest, MissilesWithoutATargetFlyToNoHole) {
     tiles = {"3,0,0,0,"};
     beginWithCodes({"402,00,00,00,"});
     for (int i = 0; i < 20; ++i) {
@@ -94,7 +94,7 @@ TEST_F(CombinationTest, RocketsWithoutATargetFlyToNoHole) {
 }
 
 // The goal is luggage. A missile flies to a cell where the effect that it carries hits the most pieces of luggage.
-TEST_F(CombinationTest, RocketsGoWhereMostOfTheGoalIs) {
+TEST_F(CombinationTest, MissilesGoWhereMostOfTheGoalIs) {
     beginWithCodes({"201,401,601,201,401,601,", "103,501,301,401,201,103,", "401,201,601,501,301,201,",
                     "301,601,201,401,501,103,", "601,501,401,201,601,103,"});
     EXPECT_EQ(aim(kEffectNone), (Places{"10", "15", "35", "45"}));
@@ -104,7 +104,7 @@ TEST_F(CombinationTest, RocketsGoWhereMostOfTheGoalIs) {
 }
 
 // Missiles first hit what blocks the way to a goal, such as an obstacle below a doll.
-TEST_F(CombinationTest, RocketsOpenTheWayToTheGoal) {
+TEST_F(CombinationTest, MissilesOpenTheWayToTheGoal) {
     const struct {
         TargetCollectType wanted;
         std::string top, middle;                            // codes in the first column
@@ -124,7 +124,7 @@ TEST_F(CombinationTest, RocketsOpenTheWayToTheGoal) {
 }
 
 // Missiles that are left over could fly from one target to the other for ever.
-TEST_F(CombinationTest, MoreRocketsArriveThanTheLastTargetTakes) {
+TEST_F(CombinationTest, MoreMissilesArriveThanTheLastTargetTakes) {
     const std::pair<TargetCollectType, const char*> targets[] = {{kTargetDoll, "l107"}, {kTargetLock, "l2109"}};
     for (const auto& [wanted, code] : targets) {
         goal = wanted;

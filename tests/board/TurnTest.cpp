@@ -22,7 +22,7 @@ const Rows kStuck = {"135246", "246135", "135246", "246135"};       // a board w
 
 class TurnTest : public BoardTest {
 protected:
-    void takeAllMoves() {
+    void removeAllMoves() {
         for (int row = 0; row < 4; ++row) {
             for (int col = 0; col < 6; ++col) {
                 const char color = kStuck[static_cast<size_t>(row)][static_cast<size_t>(col)];
@@ -78,9 +78,9 @@ TEST_F(TurnTest, SwipesCountHoweverLongAFrameLasts) {
         for (const int col : {1, 3}) {
             begin({"12345", "13562", "61354", "54236"});
             if (isOtherChosen) tap({3, 0});
-            engine::InputQueue::touch(Phase::Began, 0, getPlace({2, 0}));
-            engine::InputQueue::touch(Phase::Moved, 0, getPlace({2, col}));
-            engine::InputQueue::touch(Phase::Ended, 0, getPlace({2, col}));
+            engine::InputQueue::touch(Phase::Began, 0, getCellPosition({2, 0}));
+            engine::InputQueue::touch(Phase::Moved, 0, getCellPosition({2, col}));
+            engine::InputQueue::touch(Phase::Ended, 0, getCellPosition({2, col}));
             EXPECT_EQ(settle(), "");
             EXPECT_EQ(game->getMoves(), 19) << isOtherChosen << " " << col;
         }
@@ -109,11 +109,12 @@ TEST_F(TurnTest, TheGloveLeavesWhatABeltTookAlong) {
     for (const double seconds : {0.05, 1.0}) {
         beginWithCodes(makeCodes({"12345", "13562", "61354", "54236"}), false,
                        R"("8": {"a": 8, "b": )" + toJson({none, none, "c132,00,00,00,00", none}) + "}");
-        getBoard()->didTouchInWithItem(getPlace({3, 0}), kBoostGlove);
+        getBoard()->didTouchInWithItem(getCellPosition({3, 0}), kBoostGlove);
         game->setWillConvey(true);
         wait(seconds);
         EXPECT_EQ(getBoard()->isConveying(), seconds < 1);
-        EXPECT_EQ(getBoard()->didTouchInWithItem(getPlace({0, 4}), kBoostGlove), kItemWaits) << "after " << seconds;
+        EXPECT_EQ(getBoard()->didTouchInWithItem(getCellPosition({0, 4}), kBoostGlove), kItemWaits)
+            << "after " << seconds;
         EXPECT_EQ(settle(), "");
     }
 }
@@ -490,7 +491,7 @@ TEST_F(TurnTest, ABoardWithoutAMoveIsShuffled) {
 TEST_F(TurnTest, AShuffledBoardIsLookedAtOnceMore) {
     begin(kStuck);
     for (int i = 0; i < 2; ++i) {
-        takeAllMoves();
+        removeAllMoves();
         getBoard()->setIsNeedCheck();
         wait(0.5f);
         EXPECT_EQ(game->getGameStatus(), kGameReshuffling);
@@ -502,7 +503,7 @@ TEST_F(TurnTest, AShuffledBoardIsLookedAtOnceMore) {
 // The last move leaves a board without a move, which has to be shuffled. The player pays for more moves at once.
 TEST_F(TurnTest, APlayOnWaitsForTheShuffle) {
     begin(kStuck);
-    takeAllMoves();
+    removeAllMoves();
     game->setWillFail(true);
     wait(0.5);
     auto* offer = find<OutOfMovesAlert>();
@@ -587,7 +588,7 @@ TEST_F(TurnTest, TheLastAreaIsShuffled) {
     codes.push_back("101,301,07,201,401,601,");
     beginWithCodes(codes);
     game->getCurrentGamePageData()->getCurCheckpointData()->getLeaveConditionCfg()->addTargetItemCfg(kTargetDoll);
-    takeAllMoves();
+    removeAllMoves();
     getBoard()->setIsNeedCheck();
     EXPECT_EQ(settle(), "");
     EXPECT_TRUE(hasMove());

@@ -35,7 +35,7 @@ protected:
     // Opens the main screen and loads a video.
     void openMainScreen() {
         waitForServices();
-        Player::enterMainScreen();
+        Player::runMainScreenStartup();
         AdManager::prepareAdVideo();
         wait(1.2);
     }
@@ -69,7 +69,7 @@ TEST_F(DayTest, IsThereOnceWhenTheProcessWasKilled) {
         Player::lose(lost);
         Player::leave(Player::startLevel(82));
         EXPECT_EQ(Player::lives(), 3);
-        Player::enterMainScreen();
+        Player::runMainScreenStartup();
         EXPECT_EQ(Player::lives(), 4) << "the life of the level that was left comes back";
 
         user->getCoinData()->reward(5000, true);
@@ -80,7 +80,7 @@ TEST_F(DayTest, IsThereOnceWhenTheProcessWasKilled) {
         EXPECT_TRUE(getOffer()->isActive());
         for (int product : {int(kIAPProductFirstJewels), int(getOffer()->getActiveProductID())}) {
             Player::buy(IAPProductID(product));
-            EXPECT_EQ(Player::enterMainScreen(), 1);
+            EXPECT_EQ(Player::runMainScreenStartup(), 1);
             jewels += getJewels(product);
         }
         EXPECT_EQ(Player::jewels(), jewels);
@@ -102,7 +102,7 @@ TEST_F(DayTest, IsThereOnceWhenTheProcessWasKilled) {
         start();
         EXPECT_EQ(Player::describe(), readNote());
         const int jewels = Player::jewels();
-        EXPECT_EQ(Player::enterMainScreen(), 1);
+        EXPECT_EQ(Player::runMainScreenStartup(), 1);
         EXPECT_EQ(Player::jewels(), jewels + getJewels(kIAPProductFirstJewels));
         note(std::to_string(Player::jewels()));
     });
@@ -128,7 +128,7 @@ TEST_F(DayTest, IsThereOnceWhenTheProcessWasKilled) {
 // A player plays levels, furnishes rooms, claims prizes, races and buys at random for two weeks. Each day begins with
 // what was saved on the day before.
 TEST_F(DayTest, FollowsTheOtherWhateverWasPlayed) {
-    const std::vector<std::function<void()>> pleasures = {
+    const std::vector<std::function<void()>> activities = {
         [] {
             GameData* play = Player::startLevel(Player::data()->getUnlockLevel(), {kBoostSpiralCandy});
             if (!play) return;
@@ -147,7 +147,7 @@ TEST_F(DayTest, FollowsTheOtherWhateverWasPlayed) {
         [] { Player::claimDailyBonus(); },
         [] { Player::spinWheel(); },
         [] { Player::race(); },
-        [] { Player::enterMainScreen(); },
+        [] { Player::runMainScreenStartup(); },
         [] { Player::buy(IAPProductID(Random::between(kIAPProductFirstPack, kIAPProductLastPack))); },
         [] { if (getOffer()->isActive()) Player::buy(getOffer()->getActiveProductID()); },
         [] {
@@ -172,7 +172,7 @@ TEST_F(DayTest, FollowsTheOtherWhateverWasPlayed) {
             openMainScreen();
             Random::seed(day);
             for (int i = 0; i < 40; ++i) {
-                pleasures[Random::between(0, int(pleasures.size()) - 1)]();
+                activities[Random::between(0, int(activities.size()) - 1)]();
                 Director::step(0);
             }
             DataManager::saveDataManager();

@@ -29,7 +29,7 @@ protected:
     static Vec2 anywhere() { return {Random::between(0, 853), Random::between(0, 480)}; }
 
     static void doAnything() {
-        static const std::vector<std::pair<int, std::function<void()>>> deeds = {
+        static const std::vector<std::pair<int, std::function<void()>>> actions = {
             {40, [] { tap(anywhere()); }},
             {20, [] { InputQueue::touch(InputQueue::Phase(Random::between(0, 3)), Random::between(0, 1), anywhere()); }},
             {10, [] { tapMiddle(); }},
@@ -46,9 +46,9 @@ protected:
              }},
         };
         int choice = Random::between(1, 100);
-        for (const auto& [share, deed] : deeds) {
+        for (const auto& [share, action] : actions) {
             choice -= share;
-            if (choice <= 0) return deed();
+            if (choice <= 0) return action();
         }
     }
 };

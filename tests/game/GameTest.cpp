@@ -69,7 +69,7 @@ void GameTest::start() {
 void GameTest::launch() {
     Log::setSink([this](const std::string& line) {
         const bool isComplaint = line.starts_with("Warning") || line.starts_with("Error");
-        if (isComplaint && isHealthy) ADD_FAILURE() << line;
+        if (isComplaint && failsOnWarnings) ADD_FAILURE() << line;
     });
     Files::setWritableFolder(files.getPath());
     Files::setAssetRoot(assets);

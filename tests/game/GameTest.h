@@ -42,7 +42,7 @@ protected:
     TestFolder files;                               // the player's saved files
     TestFolder notes;
     std::string assets = ASSETS_FOLDER;
-    bool isHealthy = true;                          // while true, a warning in the log fails the run
+    bool failsOnWarnings = true;                    // while true, a warning in the log fails the run
     engine::Window::Mode mode = engine::Window::Mode::NoGraphics;
     engine::Size screen{1920, 1080};                // pixels
     double now = 1700049600;                        // when the next run begins; by default 2023-11-15 12:00 UTC

@@ -386,7 +386,7 @@ TEST_F(LevelTest, IsPaidOnceWhenTheProcessWasKilled) {
         });
         playUntilKilled([&] {
             start();
-            Player::enterMainScreen();
+            Player::runMainScreenStartup();
             std::ostringstream left;
             left << "level " << Player::data()->getUnlockLevel() << ", " << Player::lives() << " lives, "
                  << getStock(kBoostSpiralCandy) << " bombs, race "

@@ -135,9 +135,10 @@ TEST_F(MainScreensTest, LeadToEachOther) {
         finishStory();
         open(MainScene::mainRoom(kSourceStart, nullptr));
         closePopUps();
-        for (const MainButtonTag way : {kButtonStart, kButtonTreasure}) {       // both lead to treasures after the last level
-            press(way);
-            ASSERT_TRUE(find<TreasureChallengeLayer>()) << way;
+        // Both buttons lead to treasures after the last level.
+        for (const MainButtonTag button : {kButtonStart, kButtonTreasure}) {
+            press(button);
+            ASSERT_TRUE(find<TreasureChallengeLayer>()) << button;
             tap({Director::getWindowSize().width / 2, 55});                     // taps the door, if there is one
             wait(3);
             closePopUps();
@@ -246,8 +247,9 @@ TEST_F(MainScreensTest, AKilledGameGoesOnWhereItWas) {
         now += 1000 * seed;
         playUntilKilled([&] {
             startGame();
-            Ref ears;
-            LMEventCenter::sharedInstance()->addListener(kIAPCallbackEventPurchaseCompleted, &ears, [&](LMEvent*) { ++paid; });
+            Ref listener;
+            LMEventCenter::sharedInstance()->addListener(kIAPCallbackEventPurchaseCompleted, &listener,
+                                                         [&](LMEvent*) { ++paid; });
             if (seed == 1) {
                 Player::data()->setUnlockLevel(40);
                 Player::data()->addReward(Reward::create(kRewardCoins, 20000), 1, false);
@@ -264,7 +266,7 @@ TEST_F(MainScreensTest, AKilledGameGoesOnWhereItWas) {
             else closePopUps();
             countDeliveries();
             note(std::to_string(paid) + " " + std::to_string(delivered) + " " + describeProgress());
-            LMEventCenter::sharedInstance()->removeListener(&ears);
+            LMEventCenter::sharedInstance()->removeListener(&listener);
         });
     }
     std::stringstream(readNote()) >> paid >> delivered;

@@ -75,7 +75,7 @@ std::string Player::describe() {
     return text;
 }
 
-int Player::enterMainScreen() {
+int Player::runMainScreenStartup() {
     data()->getLivesData()->checkLivesReturn();
     data()->finishTempDisplays();
     data()->getPiggyBankData()->checkOpen();

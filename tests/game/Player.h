@@ -22,7 +22,7 @@ public:
     static std::string describe();
 
     // Does what a main screen does when it opens. Returns the number of purchases that were delivered.
-    static int enterMainScreen();
+    static int runMainScreenStartup();
 
     // Start a level, which costs a life. Null when the player has none.
     static GameData* startLevel(int level, const std::vector<BoostID>& boosters = {});

@@ -101,7 +101,7 @@ TEST_P(ScreenListTest, ClosesInEveryWay) {
 
 // A picture that can't be read only leaves a gap.
 TEST_F(GameTest, EachScreenOpensWithoutItsPictures) {
-    isHealthy = false;
+    failsOnWarnings = false;
     play([&] {
         start();
         Files::setSearchFolders({});

@@ -48,7 +48,7 @@ TestRoom* TestRoom::getCurrent() {
 bool TestRoom::init() {
     ++alive;
     if (!LMLayerBase::init()) return false;
-    Player::enterMainScreen();
+    Player::runMainScreenStartup();
     sheets.load("MainMenuLayer/TopInfoNode", LMTextureFormat::PvrCcz);
     sheets.load("AlertBase/AlertBase", LMTextureFormat::PvrCcz);
 

@@ -141,7 +141,7 @@ TEST_F(ScreensTest, CloseEachOtherWhenThePurchaseIsThere) {
         }
         Player::buy(kIAPProductFirstJewels);
         EXPECT_EQ(TestDialog::alive, 0);
-        EXPECT_EQ(Player::enterMainScreen(), 1);
+        EXPECT_EQ(Player::runMainScreenStartup(), 1);
     });
 }
 

@@ -36,7 +36,7 @@ protected:
         user->setUnlockLevel(80);
         user->getCoinData()->reward(5000, true);
         user->getProfileData()->setHeadType(5);
-        Player::enterMainScreen();
+        Player::runMainScreenStartup();
         AdManager::prepareAdVideo();
         wait(1.2);
         Player::race();
@@ -49,7 +49,7 @@ protected:
         EXPECT_TRUE(Player::claimDailyBonus());
         EXPECT_TRUE(Player::spinWheel());
         Player::buy(kIAPProductFirstJewels);
-        EXPECT_EQ(Player::enterMainScreen(), 1);
+        EXPECT_EQ(Player::runMainScreenStartup(), 1);
     }
 
     // Asks the configuration for what the screens of all modes and events need.
@@ -184,7 +184,7 @@ TEST_F(StartTest, GoesOnWithABrokenPack) {
         note(Player::describe());
     });
 
-    isHealthy = false;
+    failsOnWarnings = false;
     for (const char* pack : {"Config.bin", "Guide.plist", "Scenario.plist", "RaceChallengeCfg.bin", "Levels/LevelPack2.bin",
                              "Rooms/RoomPack1.bin", "Buildings/BuildingPack1.bin", "ScrewLevels/ScrewLevelPack1.bin",
                              "CatClimberBoxCfg.bin"}) {
@@ -193,7 +193,7 @@ TEST_F(StartTest, GoesOnWithABrokenPack) {
         ASSERT_FALSE(whole.empty()) << pack;
         playUntilKilled([&] {
             start();
-            Player::enterMainScreen();
+            Player::runMainScreenStartup();
             Player::data()->getStoryData();
             Player::data()->getRaceChallenge();
             DataManager::saveDataManager();
@@ -203,7 +203,7 @@ TEST_F(StartTest, GoesOnWithABrokenPack) {
         });
         Files::writeText(file, whole);
     }
-    isHealthy = true;
+    failsOnWarnings = true;
     play([&] {
         start();
         EXPECT_EQ(Player::describe(), readNote());

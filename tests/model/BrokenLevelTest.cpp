@@ -89,8 +89,8 @@ TEST_F(PlayTest, DamagedLevelsNeverEndTheGame) {
             auto* candies = page->getElementsLayerData(kElementsLayerCandy);
             for (const auto& entry : page->getTilesLayerData()->getAllTileDataDic()) {
                 TileData* tile = entry.second;
-                Vector<TileData*> way;
-                if (candies) candies->getNextTiles(way, tile->getRow(), tile->getCol());
+                Vector<TileData*> tiles;
+                if (candies) candies->getNextTiles(tiles, tile->getRow(), tile->getCol());
                 rules->getRepairFromTileData(tile);
                 EXPECT_TRUE(rules->createNewElementDataIn(tile->getRow(), tile->getCol()));
             }

@@ -16,7 +16,9 @@
 #include "level/model/data/GamePageData.h"
 #include "tests/model/TestBoard.h"
 
-// A fixture that starts levels from text, without a scene. The tests call the rules themselves.
+// A fixture that starts levels from text, without a scene. The tests call the rules themselves. The text is JSON with
+// the keys of the game's level files, which `LevelCfg` and the other classes in level/model/config/ list. `ElementCode`
+// explains the codes of pieces.
 class PlayTest : public testing::Test {
 protected:
     PlayTest() { engine::Random::seed(1); }
@@ -38,8 +40,8 @@ protected:
         return "[" + text + "]";
     }
 
-    // Starts a level of one page. `tiles` and `candies` hold the codes of its cells and pieces, a text with commas for
-    // each row. `more` is the JSON of further members of the page, `layers` that of further layers.
+    // Starts a level of one page. `tiles` and `candies` are the codes of its cells and pieces: a text for each row,
+    // with commas between the codes. `more` is the JSON of further members of the page, `layers` that of more layers.
     GameData* play(const Rows& tiles, const Rows& candies, const std::string& more = "",
                    const std::string& layers = "") {
         const std::string rows = std::to_string(tiles.size());

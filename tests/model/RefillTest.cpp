@@ -157,9 +157,9 @@ TEST_F(RefillTest, AnEmptyCellTakesTheNearestPieceThatCanCome) {
 TEST_F(RefillTest, PiecesFallUntilSomethingStandsInTheirWay) {
     const auto fall = [&](const Rows& tiles, const Rows& candies) {
         play(tiles, candies);
-        Vector<TileData*> way;
-        rules->getElementsLayerData(kElementCandy, false)->getNextTiles(way, 0, 0);
-        return describe(way);
+        Vector<TileData*> nextTiles;
+        rules->getElementsLayerData(kElementCandy, false)->getNextTiles(nextTiles, 0, 0);
+        return describe(nextTiles);
     };
     EXPECT_EQ(fall({"3", "3", "2", "3"}, {"101"}), "10 20 ");
     EXPECT_EQ(fall({"3", "o43,3", "0,2", "0,3"}, {"101"}), "10 11 21 ");

@@ -46,7 +46,6 @@ protected:
         DataManager::saveUserData();
     }
 
-    static UserData* user() { return DataManager::currentUser(); }
     static int coins() { return user()->getCoinData()->getCoinsReal(); }
     static double serverTime() { return LMDateOnline::serverDate()->getSecondsSince1970(); }
     static bool chance(int percent) { return Random::between(1, 100) <= percent; }
@@ -132,17 +131,17 @@ protected:
 };
 
 TEST_F(MonthsOfPlayTest, NothingIsPaidTwiceLostOrLocked) {
-    std::vector<std::function<void()>> pleasures = {[this] { claimDailyBonus(); }, [this] { spinTheWheel(); },
-                                                    [this] { playTreasureLevel(); }, [this] { furnish(); }};
+    std::vector<std::function<void()>> activities = {[this] { claimDailyBonus(); }, [this] { spinTheWheel(); },
+                                                     [this] { playTreasureLevel(); }, [this] { furnish(); }};
     for (int day = 0; day < 300 && !HasFailure(); ++day) {
         SCOPED_TRACE("day " + std::to_string(day));
         if (day == 150) version = "1.4.0";
         if (chance(10)) setDeviceClock(Clock::now() + Random::between(-3, 3) * kDay);
         if (chance(10)) useTimeZone(chance(50) ? "<+09>-9" : "<-10>10");
         if (!chance(90)) pass(kDay);
-        std::shuffle(pleasures.begin(), pleasures.end(), Random::getGenerator());
-        for (const auto& enjoy : pleasures) {
-            enjoy();
+        std::shuffle(activities.begin(), activities.end(), Random::getGenerator());
+        for (const auto& activity : activities) {
+            activity();
             if (chance(50)) restart();
             EXPECT_EQ(coins(), expected);
         }

@@ -126,9 +126,9 @@ TEST_F(MapLayer, WhereverItRestsNoPageIsMissing) {
     for (int cache : {1, 4, 7, 12}) {
         open(15, 0, cache);
         for (int i = 0; i < 60; ++i) {
-            const float way = Random::between(-400, 400);
-            if (i % 5 == 0) map->setContentOffset({0, way - 600}, i % 2);
-            else swipe({100, 100}, {100, 100 + way}, 0.05f * Random::between(0, 5));
+            const float distance = Random::between(-400, 400);
+            if (i % 5 == 0) map->setContentOffset({0, distance - 600}, i % 2);
+            else swipe({100, 100}, {100, 100 + distance}, 0.05f * Random::between(0, 5));
             wait(0.01f * Random::between(0, 200));
             if (i % 3) continue;
             waitForPages();

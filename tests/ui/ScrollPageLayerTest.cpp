@@ -25,8 +25,8 @@ protected:
 
     float getX() const { return content->toWorld({0, 0}).x; }
 
-    void drag(float way, float seconds) {
-        swipe(kMiddle, kMiddle + Vec2(way, 0), seconds);
+    void drag(float distance, float seconds) {
+        swipe(kMiddle, kMiddle + Vec2(distance, 0), seconds);
         wait(1);
     }
 

@@ -25,7 +25,7 @@ TEST_F(TouchThroughMenu, LetsGoWhenTheFingerMovesUpOrDown) {
     menu->addChild(item);
     scene->addChild(menu);
 
-    const struct { const char* how; Vec2 way; bool taps; } kMoves[] = {
+    const struct { const char* how; Vec2 offset; bool taps; } kMoves[] = {
         {"a tap", {0, 0}, true},     {"a little up", {0, 4.9f}, true}, {"up", {0, 5}, false},
         {"down", {0, -20}, false},   {"sideways", {60, 0}, true},
     };
@@ -33,7 +33,7 @@ TEST_F(TouchThroughMenu, LetsGoWhenTheFingerMovesUpOrDown) {
     for (const auto& each : kMoves) {
         press({200, 100});
         EXPECT_TRUE(item->isPressed()) << each.how;
-        drag(Vec2(200, 100) + each.way);
+        drag(Vec2(200, 100) + each.offset);
         EXPECT_EQ(item->isPressed(), each.taps) << each.how;
         drag({200, 100});                           // back on the button
         EXPECT_EQ(item->isPressed(), each.taps) << each.how;
