@@ -34,6 +34,7 @@
 #include "store/dialogs/BuyResultAlert.h"
 #include "store/dialogs/BuyScrewBatteryAlert.h"
 #include "store/dialogs/DeliveryDialog.h"
+#include "store/dialogs/SellingAlertBase.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPProduct.h"
 #include "store/iap/IAPTransaction.h"
@@ -285,8 +286,7 @@ void MainLayerBase::showBuySuccess(LMEvent* event) {
 void MainLayerBase::deliver(const RefPtr<IAPTransaction>& paid) {
     if (!paid->isPending() || isFadingOut()) return;        // during a fade the next main screen delivers it
     LMAlertBase* open = getOpenAlert();
-    const bool waits = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
-                       dynamic_cast<PiggyBankAlert*>(open) || dynamic_cast<BoughtAlertBase*>(open);
+    const bool waits = dynamic_cast<SellingAlertBase*>(open) || dynamic_cast<BoughtAlertBase*>(open);
     if (waits) return callAfter(0.2f, [this, paid] { deliver(paid); });
     IAPCallback::handlePendingTransaction(paid);
     showDialog(DeliveryDialog::create(paid));
@@ -299,7 +299,7 @@ void MainLayerBase::showBuyFail(LMEvent* event) {
         const bool sells = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
                            dynamic_cast<PiggyBankAlert*>(open) || dynamic_cast<SpecialOfferAlert*>(open) ||
                            dynamic_cast<BuyScrewBatteryAlert*>(open);
-        if (sells || kept->isHandled() || isFadingOut()) return;
+        if ((sells && !open->isLeaving()) || kept->isHandled() || isFadingOut()) return;
         if (auto* product = dynamic_cast<IAPProduct*>(kept->getUserData())) {
             showDialog(BuyResultAlert::create(false, product, 1));
         }

@@ -76,6 +76,7 @@ void AppPurchase::addPurchased(IAPTransaction* transaction) { add(purchased, tra
 void AppPurchase::addPending(IAPTransaction* transaction) { add(pending, transaction); }
 
 void AppPurchase::addPurchasedPart(IAPTransaction* transaction) {
+    if (!transaction) return;
     // A copy, since other code still uses the paid transaction.
     auto* part = IAPTransaction::create(idOf(transaction), transaction->getProductID());
     part->setQuantity(kPartOfOrder);

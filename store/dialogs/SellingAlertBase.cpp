@@ -78,10 +78,11 @@ void SellingAlertBase::deliver(const RefPtr<IAPTransaction>& paid) {
 }
 
 // Several screens get the event of a failed purchase. The first one that shows the failure marks the event as handled.
+// A dialog on its way out can't show it and leaves that to the others.
 void SellingAlertBase::showBuyFail(LMEvent* event) {
     const RefPtr<IAPProduct> product(dynamic_cast<IAPProduct*>(event->getUserData()));
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
-    if (event->isHandled() || !cfg || !handles(*cfg)) return;
+    if (isDismissing || event->isHandled() || !cfg || !handles(*cfg)) return;
     event->setIsHandled(true);
     callAfter(0.1f, [this, product] { showFailure(product); });
 }

@@ -77,6 +77,12 @@ protected:
         return nullptr;
     }
 
+    static int countResults(const PlainScreen* screen) {
+        const auto& children = screen->getChildren();
+        return static_cast<int>(std::count_if(children.begin(), children.end(),
+                                              [](Node* child) { return dynamic_cast<BuyResultAlert*>(child); }));
+    }
+
     static SpecialOfferCard* openCardIn(PlainScreen* screen, LMAlertBase* dialog) {
         dialog->showInNode(screen);
         play(1.5f);
@@ -177,16 +183,30 @@ TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
     }
 }
 
+// The player may close the store before the answer comes.
+TEST_F(Offers, AFailedPurchaseIsToldOnceWhereverThePlayerIs) {
+    user()->setUnlockLevel(50);
+    PlainScreen* screen = enter(kSourceStart);
+    findAmongPopUps<OutOfMovesAlert>(screen);
+    for (const float sinceClosing : {-1.0f, 0.05f, 0.2f, 1.0f}) {       // -1: the store stays open
+        SCOPED_TRACE(sinceClosing);
+        JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen)->showInNode(screen);
+        play(1.5f);
+        if (sinceClosing >= 0) InputQueue::key(KeyCode::Back, false);
+        play(sinceClosing);
+        IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
+        play(1.5f);
+        EXPECT_EQ(countResults(screen), 1);
+        for (int i = 0; i < 3 && screen->findAlert(); ++i) close(screen->findAlert());
+        EXPECT_FALSE(screen->isInputBlocked());
+    }
+}
+
 // Products may be bought at short intervals, and the store may be opened from a main screen or from another dialog.
 TEST_F(Offers, WhatWasBoughtTogetherIsShownOneAfterAnother) {
     user()->setUnlockLevel(50);
     PlainScreen* screen = enter(kSourceStart);
     findAmongPopUps<OutOfMovesAlert>(screen);
-    const auto countResults = [screen] {
-        const auto& children = screen->getChildren();
-        return std::count_if(children.begin(), children.end(),
-                             [](Node* child) { return dynamic_cast<BuyResultAlert*>(child); });
-    };
     int orders = 0;
     for (const bool fromLives : {false, true}) {
         SCOPED_TRACE(fromLives);
@@ -209,8 +229,8 @@ TEST_F(Offers, WhatWasBoughtTogetherIsShownOneAfterAnother) {
         int results = 0;
         for (int i = 0; i < 20 && screen->findAlert(); ++i) {
             play(2.5f);
-            EXPECT_LE(countResults(), 1);
-            results += countResults();
+            EXPECT_LE(countResults(screen), 1);
+            results += countResults(screen);
             InputQueue::key(KeyCode::Back, false);
             play(2);
         }
