@@ -90,7 +90,7 @@ constexpr Option kOptions[] = {
      turnOn<&Options::offscreen>},
     {"--purchases", "END", "how purchases end: succeed, refused or pending; succeed unless given", readPurchases},
     {"--config", "FILE", "the values of remote configuration, a JSON object: {\"rate_start_level\": 5}", readConfig},
-    {"--robot", "LEVELS", "lets a robot play levels, \"12\" or \"1-740\", and says where the game stood still",
+    {"--robot", "LEVELS", "lets a robot play levels, \"12\" or \"1-740\", and says where it had trouble",
      readRobot},
     {"--seeds", "COUNT", "how often the robot plays each level", readNumber<&Options::seeds>},
     {"--limits", "", "with --robot: draws levels that play badly anew, writes content/levels/moves.txt, and says how often\n"

@@ -22,9 +22,10 @@
 using namespace engine;
 
 bool RobotRun::readLevels(const std::string& text, int& first, int& last) {
-    const int count = std::sscanf(text.c_str(), "%d-%d", &first, &last);
+    char dash = 0, rest = 0;
+    const int count = std::sscanf(text.c_str(), "%d%c%d%c", &first, &dash, &last, &rest);
     if (count == 1) last = first;
-    return count >= 1 && first >= 1 && last >= first;
+    return (count == 1 || (count == 3 && dash == '-')) && first >= 1 && last >= first;
 }
 
 bool RobotRun::onLaunch() {
@@ -115,6 +116,6 @@ int RobotRun::playAll(int first, int last, const Play& play) {
 int RobotRun::play(int first, int last, uint32_t firstSeed, int seeds) {
     const int troubles = playAll(first, last, [=](int level) { return playLevel(level, firstSeed, seeds); });
     const int count = last - first + 1;
-    print(std::to_string(count) + " levels, " + std::to_string(count * seeds) + " games, " + std::to_string(troubles) + " stood still");
+    print(std::to_string(count) + " levels, " + std::to_string(count * seeds) + " games, " + std::to_string(troubles) + " had trouble");
     return troubles > 0 ? 1 : 0;
 }
