@@ -162,7 +162,7 @@ void main() {
             weights += weight;
         }
     }
-    // Colours that hold their alpha would shine where the picture is transparent.
+    // The colours are premultiplied: limited to the alpha, transparent parts don't glow.
     float alpha = texture2D(u_texture, v_texCoord).a;
     gl_FragColor = v_color * vec4(min(sum / weights, vec3(alpha)), alpha);
 }

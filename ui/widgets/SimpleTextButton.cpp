@@ -12,7 +12,8 @@ static Sprite* createPicture(const std::string& frameName, AutoLocalizeLabel* la
     Sprite* picture = SpriteUtil::createWithSpriteFrameName(frameName);
     picture->setCascadesOpacity(true);
     const Size size = picture->getContentSize();
-    if (label) label->setPosition({size.width * 0.5f, size.height * 0.538f});
+    if (!label) return picture;
+    label->setPosition({size.width * 0.5f, size.height * 0.538f});
     picture->addChild(label);
     return picture;
 }
