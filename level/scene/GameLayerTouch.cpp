@@ -74,15 +74,18 @@ bool GameLayer::onTouchBegan(Touch* touch, Event*) {
 }
 
 // A quick finger can cross several cells between two frames, but a swipe swaps with the first cell that it reaches. So
-// the board also gets the points in between, half a cell apart. A tutorial passes on only the points that it allows.
+// the board also gets the points in between, half a cell apart. During a tutorial it gets only those that are wanted.
 void GameLayer::onTouchMoved(Touch* touch, Event*) {
     CandyLayer* board = getPlayingCandyLayer();
     if (!board || selectedBooster != kBoostNone || isGuideLock || !canMove()) return;
-    const Vec2 to = touch->getLocation(), from = guideLayer ? to : touch->getPreviousLocation();
+    const Vec2 from = touch->getPreviousLocation(), to = touch->getLocation();
     const float cells = glm::distance(board->toLocal(from), board->toLocal(to)) / ConstantRes::getTileSize();
     const int steps = std::max(1, static_cast<int>(std::ceil(2 * cells)));
     const Vec2 step = (to - from) / static_cast<float>(steps);
-    for (int left = steps - 1; left >= 0; --left) board->didTouchIn(to - step * static_cast<float>(left), false, false);
+    for (int left = steps - 1; left >= 0; --left) {
+        const Vec2 point = to - step * static_cast<float>(left);
+        if (!guideLayer || guideLayer->isTarget(point)) board->didTouchIn(point, false, false);
+    }
 }
 
 void GameLayer::onTouchEnded(Touch* touch, Event*) {

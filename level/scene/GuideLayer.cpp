@@ -129,7 +129,6 @@ TilePos* GuideLayer::getFirstLitCell(const GuideStepCfg* step) {
     return nullptr;
 }
 
-// Whether the current step asks the player to touch this point.
 bool GuideLayer::isTarget(const Vec2& point) {
     GuideStepCfg* step = getCurrentStep();
     if (!step) return false;
@@ -161,9 +160,10 @@ bool GuideLayer::onTouchBegan(Touch* touch, Event* event) {
     return true;
 }
 
+// Passes on each move: a quick finger can cross a wanted cell between two frames and already be beyond it.
 void GuideLayer::onTouchMoved(Touch* touch, Event* event) {
     if (!isForwardingTouch) return;
-    if (isTarget(touch->getLocation()) && onBoardTouchMoved) onBoardTouchMoved(touch, event);
+    if (onBoardTouchMoved) onBoardTouchMoved(touch, event);
     call(afterSwapUnlock);
 }
 

@@ -52,6 +52,7 @@ public:
     void unlock() { isLocked = false; }
     bool isLastStep() const;
     GuideID getGuideID() const;
+    bool isTarget(const engine::Vec2& point);                       // whether the current step asks for a touch there
 
     // The current step; null after the last one. The const overload returns its index instead.
     GuideStepCfg* getCurrentStep();
@@ -70,7 +71,8 @@ public:
     virtual float getBuildLayerScale() const { return buildLayerScale; }
     virtual void setBuildLayerScale(float value) { buildLayerScale = value; }
 
-    // Touches of a swap go on to the board. `onBoardTouchCancelled` is never called: a cancelled touch counts as ended.
+    // Touches of a swap go on to the board, also when they move off the cells to be swapped. `onBoardTouchCancelled` is
+    // never called: a cancelled touch counts as ended.
     std::function<bool(engine::Touch*, engine::Event*)> onBoardTouchBegan;
     std::function<void(engine::Touch*, engine::Event*)> onBoardTouchMoved, onBoardTouchEnded, onBoardTouchCancelled;
     std::function<void()> afterSwapUnlock;                          // called each time such a touch moves
@@ -97,7 +99,6 @@ private:
     void skipAction();
     void restoreRaisedNodes();                                      // what the step had raised over the shade
     void end();
-    bool isTarget(const engine::Vec2& point);
     bool isOnCell(const engine::Vec2& point, const TilePos* cell) const;
     engine::Vec2 getCellPosition(const TilePos* cell) const;
     static TilePos* getFirstLitCell(const GuideStepCfg* step);      // null for none

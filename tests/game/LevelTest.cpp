@@ -12,6 +12,7 @@
 #include "desktop/robot/RobotPlayer.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/platform/InputQueue.h"
 #include "engine/scene/Scene.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/sprites/SpriteFrame.h"
@@ -23,6 +24,7 @@
 #include "framework/resolution/Px.h"
 #include "level/model/config/GameKey.h"
 #include "level/model/config/LevelData.h"
+#include "level/model/config/TilePos.h"
 #include "level/model/data/GameData.h"
 #include "level/scene/GameLayer.h"
 #include "level/scene/GuideLayer.h"
@@ -38,6 +40,7 @@
 #include "race/RaceRound.h"
 #include "race/RaceTypes.h"
 #include "rooms/screen/BuildMainLayer.h"
+#include "services/config/GuideStepCfg.h"
 #include "services/save/AppSettings.h"
 #include "services/save/CoinData.h"
 #include "services/save/DataManager.h"
@@ -349,6 +352,31 @@ TEST_F(LevelTest, TeachesStepByStep) {
             EXPECT_FALSE(find<GuideLayer>());
             leaveLevel(level);
         }
+    });
+}
+
+// The finger is beyond the second cell before the game hears that it has moved.
+TEST_F(LevelTest, ATutorialTakesAQuickSwipe) {
+    play([&] {
+        begin(1);
+        GameLayer* level = openLevel(GameData::create(LevelData::create(1, kLevelSceneMain), nullptr));
+        GuideLayer* guide = waitFor<GuideLayer>();
+        ASSERT_TRUE(guide);
+        wait(1);
+        const int moves = level->getGameData()->getMoves();
+        const auto& cells = guide->getCurrentStep()->getSwapCandyPos();
+        ASSERT_EQ(cells.size(), 2);
+        const auto getPosition = [&](const TilePos* cell) {
+            return guide->cellWorldPos(GameKey::getKey(cell->getRow(), cell->getCol()));
+        };
+        const Vec2 from = getPosition(cells.at(0)), to = getPosition(cells.at(1));
+        InputQueue::touch(InputQueue::Phase::Began, 0, from);
+        wait(0.05);
+        InputQueue::touch(InputQueue::Phase::Moved, 0, to + (to - from));
+        InputQueue::touch(InputQueue::Phase::Ended, 0, to + (to - from));
+        wait(0.5);
+        EXPECT_EQ(level->getGameData()->getMoves(), moves - 1);
+        leaveLevel(level);
     });
 }
 
