@@ -32,7 +32,6 @@
 #include "store/dialogs/BoughtAlertBase.h"
 #include "store/dialogs/BuyLivesAlert.h"
 #include "store/dialogs/BuyResultAlert.h"
-#include "store/dialogs/BuyScrewBatteryAlert.h"
 #include "store/dialogs/DeliveryDialog.h"
 #include "store/dialogs/SellingAlertBase.h"
 #include "store/iap/IAPCallback.h"
@@ -105,7 +104,7 @@ LMAlertBase* MainLayerBase::getOpenAlert() const {
 
 bool MainLayerBase::isAlertDisplay() const { return getOpenAlert() != nullptr; }
 
-// Unlike `isAlertDisplay` this also counts the dialogs that allow others beside them.
+// Unlike `isAlertDisplay` this also counts dialogs that don't have the tag `kAlertTag`.
 bool MainLayerBase::isBehindDialog() const {
     const auto& children = getChildren();
     return std::any_of(children.begin(), children.end(), [](const Node* child) {
@@ -292,16 +291,12 @@ void MainLayerBase::deliver(const RefPtr<IAPTransaction>& paid) {
     showDialog(DeliveryDialog::create(paid));
 }
 
+// A dialog that sells gets the event, too, and marks it as handled if it shows the failure itself. So this screen looks
+// at the event only after all listeners have had it.
 void MainLayerBase::showBuyFail(LMEvent* event) {
     const RefPtr<LMEvent> kept(event);
     callAfter(0, [this, kept] {
-        LMAlertBase* open = getOpenAlert();
-        const bool sells = dynamic_cast<JewelStoreAlert*>(open) || dynamic_cast<BuyLivesAlert*>(open) ||
-                           dynamic_cast<PiggyBankAlert*>(open) || dynamic_cast<SpecialOfferAlert*>(open) ||
-                           dynamic_cast<BuyScrewBatteryAlert*>(open);
-        if ((sells && !open->isLeaving()) || kept->isHandled() || isFadingOut()) return;
-        if (auto* product = dynamic_cast<IAPProduct*>(kept->getUserData())) {
-            showDialog(BuyResultAlert::create(false, product, 1));
-        }
+        auto* product = dynamic_cast<IAPProduct*>(kept->getUserData());
+        if (product && !kept->isHandled() && !isFadingOut()) showDialog(BuyResultAlert::create(false, product, 1));
     });
 }

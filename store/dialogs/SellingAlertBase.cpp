@@ -84,7 +84,7 @@ void SellingAlertBase::showBuyFail(LMEvent* event) {
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
     if (isDismissing || event->isHandled() || !cfg || !handles(*cfg)) return;
     event->setIsHandled(true);
-    callAfter(0.1f, [this, product] { showFailure(product); });
+    callAfter(0, [this, product] { showFailure(product); });
 }
 
 void SellingAlertBase::showFailure(const RefPtr<IAPProduct>& product) {

@@ -65,7 +65,8 @@ protected:
         }
     }
 
-    // Closes the dialogs that the main screen opens by itself until an `Alert` comes. Returns that, or null.
+    // Closes the dialogs that the main screen opens by itself until an `Alert` comes. Returns that, or null. With
+    // `OutOfMovesAlert`, which never opens there, all dialogs are closed.
     template <class Alert>
     static RefPtr<Alert> findAmongPopUps(PlainScreen* screen) {
         for (int i = 0; i < 60 && screen->isInputBlocked(); ++i) {
@@ -183,18 +184,21 @@ TEST_F(Offers, ThePiggyBankGoesThroughItsStages) {
     }
 }
 
-// The player may close the store before the answer comes.
+// The player may close the store shortly before or after the answer comes.
 TEST_F(Offers, AFailedPurchaseIsToldOnceWhereverThePlayerIs) {
     user()->setUnlockLevel(50);
     PlainScreen* screen = enter(kSourceStart);
     findAmongPopUps<OutOfMovesAlert>(screen);
-    for (const float sinceClosing : {-1.0f, 0.05f, 0.2f, 1.0f}) {       // -1: the store stays open
+    const auto pressBack = [] { InputQueue::key(KeyCode::Back, false); };
+    for (const float sinceClosing : {-0.05f, 0.05f, 0.2f, 1.0f}) {
         SCOPED_TRACE(sinceClosing);
         JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen)->showInNode(screen);
         play(1.5f);
-        if (sinceClosing >= 0) InputQueue::key(KeyCode::Back, false);
-        play(sinceClosing);
+        if (sinceClosing > 0) pressBack();
+        play(std::max(sinceClosing, 0.0f));
         IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
+        play(std::max(-sinceClosing, 0.0f));
+        if (sinceClosing < 0) pressBack();
         play(1.5f);
         EXPECT_EQ(countResults(screen), 1);
         for (int i = 0; i < 3 && screen->findAlert(); ++i) close(screen->findAlert());
