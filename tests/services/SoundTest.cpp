@@ -52,9 +52,9 @@ const std::string kMatch1 = "effect Sound/EffectOgg/Match1.ogg once 1.0";
 
 TEST_F(SoundTest, ABurstOfOneEffectIsHeardOnce) {
     const struct {
-        double since;           // seconds since the effect was last heard
+        double since;           // seconds since the call before
         bool force, heard;
-    } cases[] = {{10, false, true}, {0.05, false, false}, {0.05, true, true}, {0.1, false, true}, {-3600, false, true}};
+    } cases[] = {{10, false, true}, {0.05, false, false}, {0.02, true, true}, {0.1, false, true}, {-3600, false, true}};
     for (const auto& c : cases) {
         pass(c.since);
         SoundManager::playEffect(kSoundMatch1, c.force);
