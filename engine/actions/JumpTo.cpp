@@ -17,8 +17,8 @@ JumpTo* JumpTo::clone() const { return create(getDuration(), end, height, jumps)
 
 void JumpTo::update(float t) {
     const float progress = t * static_cast<float>(jumps);
-    const float ofJump = progress - std::floor(progress);
-    moveToOffset(delta * t + Vec2(0, 4 * height * ofJump * (1 - ofJump)));
+    const float jumpProgress = progress - std::floor(progress);
+    moveToOffset(delta * t + Vec2(0, 4 * height * jumpProgress * (1 - jumpProgress)));
 }
 
 }  // namespace engine

@@ -34,7 +34,7 @@ bool openMixer() {
 
 bool openDevice() {
     if (Window::getMode() == Window::Mode::Screen && openMixer()) return true;
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);      // a failed try leaves its driver behind
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);      // a failed attempt leaves its driver open
     SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, kSilentDriver, SDL_HINT_OVERRIDE);
     return openMixer();
 }

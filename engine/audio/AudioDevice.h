@@ -5,8 +5,8 @@
 namespace engine {
 
 // The sound device, which `EffectPlayer` and `MusicPlayer` share. It opens with the first sound and stays open until
-// the game ends. When the game isn't on a screen, or no device works, it is silent: sounds can't be heard, but last as
-// long as ever by the game's clock.
+// the game ends. When the game isn't on a screen, or no device works, it is silent: sounds can't be heard, but still
+// take their full length on the game's clock.
 class AudioDevice {
 public:
     static bool open();
@@ -15,7 +15,7 @@ public:
     static int toMixerVolume(float volume);     // `volume` is 0 to 1
 };
 
-// The time that a sound on a silent device still takes.
+// Tells when a sound on a silent device would have ended.
 class SilentTimer {
 public:
     static constexpr double kForever = 1e9;     // seconds

@@ -9,11 +9,11 @@ namespace engine {
 Limiter::Limiter() { gains.fill(1); }
 
 void Limiter::limit(std::span<float> samples) {
-    constexpr float kMost = 0.97f, kRise = 1 / 20000.0f;
+    constexpr float kMaxLevel = 0.97f, kRise = 1 / 20000.0f;
     for (float& sample : samples) {
         const float size = std::abs(sample);
-        if (size > kMost) {
-            gain = std::min(gain, kMost / size);
+        if (size > kMaxLevel) {
+            gain = std::min(gain, kMaxLevel / size);
             holdSamples = kDelay;
         } else if (holdSamples > 0) {
             --holdSamples;

@@ -5,9 +5,9 @@
 
 namespace engine {
 
-// Sounds that play at once can add up to more than a device can play, and peaks that are cut off crackle. The limiter
-// turns the sound down before such a peak and slowly up again. To see peaks coming it delays every sample by a few
-// milliseconds.
+// Turns the sound down before a peak that is too loud for the device, and slowly up again. Such peaks come from sounds
+// that play at once, and would crackle if they were cut off. To see them coming, the limiter delays every sample by a
+// few milliseconds.
 class Limiter {
 public:
     Limiter();

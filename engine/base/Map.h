@@ -42,7 +42,7 @@ public:
     void remove(const K& key) {
         const auto found = entries.find(key);
         if (found == entries.end()) return;
-        auto removed = entries.extract(found);      // keeps the entry's own key alive, which `key` may refer to
+        auto removed = entries.extract(found);
         if (removed.mapped()) removed.mapped()->release();
     }
 

@@ -18,8 +18,8 @@ inline Mat4 toMat4(const Transform2D& transform) {
 }
 
 inline Transform2D combine(const Transform2D& outer, const Transform2D& inner) {
-    const auto turn = [&outer](const Vec2& axis) { return outer[0] * axis.x + outer[1] * axis.y; };
-    return {turn(inner[0]), turn(inner[1]), turn(inner[2]) + outer[2]};
+    const auto rotateAndScale = [&outer](const Vec2& vector) { return outer[0] * vector.x + outer[1] * vector.y; };
+    return {rotateAndScale(inner[0]), rotateAndScale(inner[1]), rotateAndScale(inner[2]) + outer[2]};
 }
 
 }  // namespace engine

@@ -20,7 +20,7 @@ public:
     static bool read(const std::string& name, ResizableBuffer& into);   // an empty file is a success
     static std::string readText(const std::string& name);   // bytes unchanged; empty when missing
     static size_t getSize(const std::string& name);         // in bytes; 0 when missing
-    static std::string readStart(const std::string& name, size_t count);    // its first bytes, or all when there are fewer
+    static std::string readStart(const std::string& name, size_t count);    // at most the first `count` bytes
 
     // Replaces the whole file or nothing, even if the program or the device stops meanwhile. True when the new content
     // is on the disk; its directory entry may still be in memory until `syncWritableFolder`. False when the old
@@ -50,7 +50,7 @@ public:
     static bool createFolder(const std::string& path);      // also creates missing parents
 
     static std::string getWritableFolder();                 // absolute, ends in "/"
-    static void setWritableFolder(const std::string& path); // for tests: a folder for each run
+    static void setWritableFolder(const std::string& path); // for tests and tools: a folder for each run
     // Sets the folder of the packaged assets, where relative names are looked for. Nothing is written there. By
     // default it is "assets"; in an app it is the app's package.
     static void setAssetRoot(const std::string& path);

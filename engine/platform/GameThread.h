@@ -8,7 +8,7 @@ namespace engine {
 class GameThread {
 public:
     // Called at each start of the game, on the thread that will run it. Before the first start `runOrThrow` refuses
-    // every thread, or none in a program without a Java machine.
+    // every thread; in a program without a Java machine it accepts every thread until then.
     static void enter();
 
     // Runs the body of an exported function. Each exported function that does more than return a value needs this. On

@@ -84,19 +84,20 @@ std::unique_ptr<SdlWindow> SdlWindow::create(Window::Mode mode, const std::strin
 // A phone opens a window in a size of its own, and changes it a moment later, when the screen rotates and the system's
 // bars disappear. The game is laid out only once, so this waits until the size stays the same.
 void SdlWindow::waitForSize(const Size& wanted) const {
-    constexpr int kPause = 20, kQuiet = 8, kMost = 100;     // `kPause` in milliseconds; the others count size checks
+    constexpr int kPause = 20, kStableChecks = 8, kMaxChecks = 100;     // `kPause` in milliseconds
     const auto isUpright = [](const Size& size) { return size.width < size.height; };
     Size last = getPixelSize();
     if (last == wanted) return;
-    for (int look = 0, quiet = 0; look < kMost && (quiet < kQuiet || isUpright(last) != isUpright(wanted)); ++look) {
+    for (int checks = 0, stable = 0;
+         checks < kMaxChecks && (stable < kStableChecks || isUpright(last) != isUpright(wanted)); ++checks) {
         SDL_Delay(kPause);
         SDL_PumpEvents();
         // The screen doesn't rotate while the player is in another app, so the waiting begins anew after that. SDL
         // halts this thread until the player returns, but only when this event has been taken from the queue. The game
         // doesn't need it: it uses the events before and after it, which stay in the queue.
-        if (SDL_HasEvent(SDL_APP_DIDENTERBACKGROUND)) look = 0;
+        if (SDL_HasEvent(SDL_APP_DIDENTERBACKGROUND)) checks = 0;
         SDL_FlushEvent(SDL_APP_DIDENTERBACKGROUND);
-        quiet = getPixelSize() == last ? quiet + 1 : 0;
+        stable = getPixelSize() == last ? stable + 1 : 0;
         last = getPixelSize();
     }
 }

@@ -156,8 +156,8 @@ void Window::present(void (*newRedraw)()) {
         return;
     }
 
-    // Frames that no screen shows are never waited for. The driver would keep them all, with the textures that they
-    // use, so it has to finish them now and then.
+    // Nothing waits until the driver has drawn an off-screen frame. Unfinished frames would pile up, with the textures
+    // that they use, so the driver has to finish them now and then.
     constexpr int kFramesKept = 60;
     static int frames = 0;
     if (++frames % kFramesKept == 0) glFinish();

@@ -9,7 +9,7 @@
 namespace engine {
 
 namespace {
-// Sets a precision that suffices for world points; a shader may still choose its own.
+// Sets the highest precision that the device has, as world points need it; a shader may still choose its own.
 constexpr const char* kFragmentStart =
     "#ifdef GL_FRAGMENT_PRECISION_HIGH\n"
     "precision highp float;\n"
@@ -37,7 +37,7 @@ uint32_t compile(uint32_t kind, const char* start, const std::string& text) {
     return 0;
 }
 
-// Gives the GL's program, or 0 when that fails.
+// Returns the handle of a new GL program, or 0 when it doesn't compile or link.
 uint32_t link(const std::string& vertexSource, const std::string& fragmentSource) {
     const uint32_t vertexShader = compile(GL_VERTEX_SHADER, "", vertexSource);
     const uint32_t fragmentShader = compile(GL_FRAGMENT_SHADER, kFragmentStart, fragmentSource);
@@ -84,7 +84,8 @@ void Program::reset() {
     locations.clear();
 }
 
-// Links the program again in a new GL context. False when that fails. Without graphics there is nothing to do.
+// Links the program, unless that was done in the current GL context. False when it failed. Without graphics there is
+// nothing to do.
 bool Program::prepare() const {
     const int present = Window::getContextNumber();
     if (!present) return true;

@@ -76,7 +76,7 @@ void setAttributes(const Vertex* first) {
     glVertexAttribPointer(2, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), &first->texCoord);
 }
 
-// Draws straight from memory: everything is new in every frame, so a buffer of the GL would be one copy more.
+// Draws straight from memory: all vertices are new in every frame, so a vertex buffer would only be one more copy.
 void drawElements(Texture* texture, ProgramState* state, Blend blend, const Mat4& modelView,
                   std::span<const Vertex> vertices, std::span<const uint16_t> indices) {
     if (target.maskState) state = target.maskState;
@@ -119,7 +119,7 @@ void copyVertices(std::span<const Vertex, kCount> from, std::span<Vertex, kCount
     }
 }
 
-// From here on draws only what lies in all masks.
+// Makes the GL draw only what lies in all current masks.
 void applyMasks() {
     const GLuint bits = (1u << target.maskCount) - 1;
     if (bits) glEnable(GL_STENCIL_TEST);
@@ -198,7 +198,8 @@ Renderer::Item& Renderer::getItemFor(Texture* texture, ProgramState* state, Blen
     return item;
 }
 
-// Marks the last item's triangles on the grid. This waits until new triangles don't join that item, since most do.
+// Marks the last item's triangles on the grid. Most new triangles join the last item and need no grid, so this is
+// called only when some don't.
 void Renderer::markLastItem() {
     constexpr size_t kQuad = 6;
     const Item& item = items[usedItems - 1];

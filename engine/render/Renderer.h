@@ -64,8 +64,8 @@ public:
     void draw();
 
     // Draws one frame in the window: clears it, lets `visit` fill the queue, draws that and shows the result. Does
-    // nothing without graphics. `visit` is a plain function without captured values, since it is kept: a capture of
-    // the window calls it again.
+    // nothing without graphics. `Window::capture` calls `visit` again later. Therefore it is a plain function, without
+    // captured values that could be gone by then.
     static void drawFrame(void (*visit)(Renderer*));
 
     // Clears a texture made by `Texture::createTarget` and draws to it. Its bottom left corner is (0, 0).

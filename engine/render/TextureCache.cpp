@@ -30,7 +30,7 @@ Texture* add(const std::string& path, Texture* texture) {
 }
 
 std::atomic<int> decoding = 0;                      // pictures that other threads decode now
-std::deque<std::string> uploads;                    // paths of decoded pictures; this frame has uploaded the first
+std::deque<std::string> uploads;                    // decoded pictures, by path; the first was uploaded in this frame
 
 void uploadFirst() {
     if (uploads.empty()) return;

@@ -10,7 +10,8 @@ class Texture;
 // Loads each picture file only once. Entries are kept by full path, so that every name of a file finds the same one.
 class TextureCache {
 public:
-    // Null when the file is missing or no picture. Other threads decode it; the first frame that shows it waits.
+    // Null when the file is missing or no picture. Other threads decode it; a frame that shows it before they have
+    // finished waits for them.
     static Texture* load(const std::string& name);
 
     // Whether a picture is still being decoded, so that a frame which shows it would have to wait.

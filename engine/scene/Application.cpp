@@ -37,7 +37,7 @@ public:
         return static_cast<float>(passed);
     }
 
-    // Does nothing where the screen's own refresh has used up the time.
+    // Does nothing when the next frame is already due, as it usually is after waiting for the screen's refresh.
     void waitForNext() const {
         const double left = last + Director::getFrameInterval() - seconds();
         if (left > kSleepPrecision) std::this_thread::sleep_for(std::chrono::duration<double>(left - kSleepPrecision / 2));

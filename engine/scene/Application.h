@@ -5,8 +5,8 @@
 namespace engine {
 
 // The program. A subclass makes the window and the first scene in `onLaunch`. `onBackground` and `onForeground` are
-// called between frames, when the program leaves the screen and when it comes back. A process has one application;
-// tests have none.
+// called between frames, when the program leaves the screen and when it comes back. A process runs one application;
+// most tests run none.
 class Application {
 public:
     virtual ~Application() = default;

@@ -18,7 +18,7 @@ public:
 
     static void setFrameInterval(double seconds);   // 1/60 by default
     static double getFrameInterval();
-    static float getFrameLength();                  // seconds that the running frame plays, or the last one between frames
+    static float getFrameLength();                  // seconds of the running frame; between frames, of the latest
 
     // For a program in the background: between these two calls `Application::run` runs no frames.
     static void stopLoop();

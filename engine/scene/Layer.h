@@ -37,8 +37,8 @@ public:
     // From here on mostly for the engine's own use.
     bool swallows() const { return swallowsTouches; }
 
-    // Called when the layer gets no more events of the touches that it holds: a transition began, or the layer left or
-    // was switched off.
+    // Called when the layer gets no more events of the touches that it holds: a transition began, or the layer left the
+    // scene or was switched off.
     virtual void onTouchesForgotten();
 
     // Called only while the keyboard is enabled: the first for typed text, the second for every new touch, before the

@@ -96,7 +96,7 @@ const Transform2D& Node::getTransform() const {
     }
     const Vec2 across = Vec2(cosine, -sine) * scale.x, up = Vec2(sine, cosine) * scale.y;
     const Vec2 pivot(anchor.x * size.width, anchor.y * size.height);
-    const Vec2 corner = positionedByAnchor ? position : position + pivot;
+    const Vec2 corner = positionedByAnchor ? position : position + pivot;   // where the anchor lies in the parent
     localTransform = {across, up, corner - across * pivot.x - up * pivot.y};
     return localTransform;
 }

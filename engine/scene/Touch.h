@@ -13,7 +13,7 @@ public:
     int getId() const { return id; }
     Vec2 getLocation() const { return location; }
     Vec2 getStartLocation() const { return startLocation; }
-    Vec2 getPreviousLocation() const { return previousLocation; }       // before the last move
+    Vec2 getPreviousLocation() const { return previousLocation; }       // before the latest move
 
     // From here on for the engine's own use.
     Touch(int id, const Vec2& point) : id(id), startLocation(point), previousLocation(point), location(point) {}

@@ -6,7 +6,8 @@
 namespace engine {
 
 namespace {
-// A round counts as ended when only this fraction of it is missing: the times of frames rarely add up to it exactly.
+// A round counts as ended when only this fraction of it is missing: the times of frames rarely add up to its exact
+// length.
 constexpr double kTolerance = 1e-4;
 
 // The most rounds that one frame reports. Only a broken loop is so short that there are more.

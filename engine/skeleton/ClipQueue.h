@@ -28,7 +28,7 @@ public:
 
     // The clip that plays, or the last one when it has ended. `clip` is null before the first one begins.
     const Entry& getPlaying() const { return playing; }
-    float getTime() const;                  // seconds from the clip's beginning
+    float getTime() const;                  // the position in the clip, in seconds
 
     // How many clips have begun so far.
     int getStartCount() const { return startCount; }

@@ -164,8 +164,8 @@ void SkeletonAnimation::updateShownClip(float dt) const {
     state->isPosed = false;
 }
 
-// Computes the pose only when the node is drawn or asked for it, since many skeletons play unseen. Also changes to a
-// clip that began after the last `update`, since the node may be drawn before the next one.
+// Brings `pose` up to date. Called only when the node is drawn or asked for a bone or slot, since many skeletons play
+// unseen. A clip that was started after the last `update` is shown already.
 void SkeletonAnimation::updatePose() const {
     if (state->shownStart != state->clips.getStartCount()) updateShownClip(0);
     poseShownClip();

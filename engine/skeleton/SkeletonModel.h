@@ -47,7 +47,7 @@ struct SkeletonSlot {
 // A picture that a slot can show. Its number stands for its name in the file.
 struct SkeletonAttachment {
     RefPtr<Texture> texture;
-    std::array<Vec2, 4> corners, texCoords; // on the bone, in the texture; counter-clockwise from the bottom left
+    std::array<Vec2, 4> corners, texCoords; // on the bone; in the texture. Both counter-clockwise from the bottom left
     Vec4 color{1, 1, 1, 1};
 };
 

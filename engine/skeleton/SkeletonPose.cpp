@@ -21,7 +21,7 @@ float getProgress(const SkeletonKey& key, float share) {
     if (key.interpolation == SkeletonKey::Interpolation::Step) return 0;
     if (key.interpolation == SkeletonKey::Interpolation::Linear) return share;
 
-    // Finds the point of the curve at this time by halving. That works since the time only grows along the curve.
+    // Finds the point of the curve at this time by bisection. That works since the time only grows along the curve.
     float low = 0, high = 1;
     for (int i = 0; i < 16; ++i) {
         const float middle = (low + high) / 2;

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Reads the skeleton tool's text into the model, with lengths times the scale. False when it is no skeleton. What the
-// engine doesn't draw is skipped.
+// Reads the skeleton tool's JSON text into the model and multiplies all lengths by `scale`. False when it is no
+// skeleton. What the engine doesn't draw is skipped.
 bool readSkeleton(std::string json, const SkeletonAtlas& atlas, float scale, SkeletonModel& model);
 
 }  // namespace engine

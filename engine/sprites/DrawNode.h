@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Lines in a node's own points.
+// A node that draws lines. Their ends are given in the node's own points.
 class DrawNode : public Node {
 public:
     explicit DrawNode(float lineWidth = 1);

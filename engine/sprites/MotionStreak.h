@@ -16,7 +16,8 @@ public:
     // How many points the ribbon has at most.
     int getMaxPoints() const { return maxPoints; }
 
-    // Adds the node's position, once the actions have moved it. It runs whenever the node is in a scene.
+    // Lets the ribbon fade and adds the node's position to it, after this frame's actions have moved the node. Called
+    // in every frame while the node is in a scene.
     void update(float dt) override;
     void onEnter() override;
 

@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// A burst or stream of small pictures, described by the file of a particle editor. It starts when it enters and
-// removes itself when it has stopped emitting and the last particle is gone.
+// A burst or stream of small pictures, described by the file of a particle editor. It starts when it enters a scene
+// and removes itself when it has stopped emitting and the last particle is gone.
 class ParticleSystem : public Node {
 public:
     // Null for an empty definition.

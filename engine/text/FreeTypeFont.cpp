@@ -72,7 +72,7 @@ std::optional<GlyphMetrics> FreeTypeFont::find(char32_t letter) {
 }
 
 GlyphPicture FreeTypeFont::getPicture(char32_t letter) {
-    getRevision();
+    getRevision();                                  // forgets all letters when the window's scale has changed
     auto found = letters.find(letter);
     if (found == letters.end()) found = letters.emplace(letter, draw(letter)).first;
     const Letter& drawn = found->second;

@@ -6,14 +6,15 @@
 namespace engine {
 
 namespace {
-constexpr int kWidth = 256, kFirstHeight = 64, kLastSide = 2048;
+constexpr int kWidth = 256, kFirstHeight = 64, kMaxSide = 2048;
 constexpr int kGap = 1;                         // free pixels, so that neighbours don't show at a scaled letter's edge
 
+// The smallest power of two that is as large as `length`, and as `least`, which is one itself.
 int fit(int length, int least) { return std::max(least, static_cast<int>(std::bit_ceil(static_cast<unsigned>(length)))); }
 }  // namespace
 
 GlyphAtlas::Position GlyphAtlas::add(int width, int height, const uint8_t* rgba) {
-    if (std::max(width, height) + 2 * kGap > kLastSide) return {};
+    if (std::max(width, height) + 2 * kGap > kMaxSide) return {};
     makeRoom(width, height);
     pages.back()->update(penX, penY, width, height, rgba);
     const Position position{static_cast<int>(pages.size()) - 1, penX, penY};
@@ -35,7 +36,7 @@ void GlyphAtlas::makeRoom(int width, int height) {
         rowHeight = 0;
     }
     const int bottom = penY + height + kGap;
-    if (last && width + 2 * kGap <= last->getPixelWidth() && bottom <= kLastSide) {
+    if (last && width + 2 * kGap <= last->getPixelWidth() && bottom <= kMaxSide) {
         if (bottom <= last->getPixelHeight()) return;
         pages.back() = last->createHigher(fit(bottom, kFirstHeight));
         ++revision;

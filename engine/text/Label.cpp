@@ -331,8 +331,8 @@ void Label::addQuad(Texture* texture, const Corners& corners, const Vec2& texTop
     for (const int corner : {0, 1, 2, 0, 2, 3}) batch.indices.push_back(first + corner);
 }
 
-// Whether the label was given `kSpriteGrey`. That program can't draw outlines and shadows, so the label uses
-// `kLabelGrey` in its place.
+// Whether the label was given `kSpriteGrey`. That program can't draw outlines and shadows, so a label with a font file
+// uses `kLabelGrey` in its place.
 bool Label::isGrey() const { return getProgram() && getProgram() == ProgramCache::get(ProgramCache::kSpriteGrey); }
 
 // Draws with the engine's own programs: queues the letters as triangles, which can share draw calls with other nodes.

@@ -39,7 +39,8 @@ char32_t getLamAlef(char32_t alef) {
     }
 }
 
-// The next letter in a direction, marks above and below letters left out; the text's length when there is none.
+// The index of the next letter in the direction of `step`. Marks above and below letters are skipped. The text's length
+// when there is none.
 size_t findNeighbour(const std::u32string& text, size_t index, int step) {
     do index += step; while (index < text.size() && isArabicMark(text[index]));
     return std::min(index, text.size());

@@ -9,7 +9,8 @@
 namespace engine {
 
 namespace {
-// In points. A text whose width was measured must fit into a box of exactly that width, in spite of rounding.
+// How far a line may exceed its maximum width, in points. A text must fit into a box of exactly its own width, in spite
+// of rounding.
 constexpr float kTolerance = 0.01f;
 
 // The zero-width space. It marks where a word ends in languages that write no blanks between words.
@@ -72,8 +73,8 @@ std::u32string chooseGlyphs(const std::u32string& text, Font& font) {
 std::vector<float> measure(const std::u32string& text, const std::u32string& glyphs, Font& font, float letterSpacing) {
     std::vector<float> advances(glyphs.size());
     for (size_t i = 0; i < glyphs.size(); ++i) {
-        const bool overNext = i > 0 && text[i - 1] == '\b';         // no width after "\b": the next letter covers it
-        if (glyphs[i] == 0 || overNext) continue;
+        const bool isOverdrawn = i > 0 && text[i - 1] == '\b';      // the next letter is drawn over the one after "\b"
+        if (glyphs[i] == 0 || isOverdrawn) continue;
         advances[i] = font.find(glyphs[i])->advance + letterSpacing;
         if (i + 1 < glyphs.size() && glyphs[i + 1] != 0) advances[i] += font.getKerning(glyphs[i], glyphs[i + 1]);
     }
@@ -103,11 +104,11 @@ float getToneMarkOffset(const TextLayout& layout, size_t index, Font& font) {
     constexpr char32_t kSaraIi = 0x0E35, kSaraAm = 0x0E33, kNikhahit = 0x0E4D;      // sara am begins with a nikhahit
     const auto getGlyph = [&](size_t at) { return at < layout.letters.size() ? layout.letters[at].glyph : 0; };
     const char32_t vowel = getGlyph(index + 1) == kSaraAm ? kNikhahit : getGlyph(index - 1);
-    const bool shares = kUpperVowels.find(vowel) != kUpperVowels.npos;
-    const auto below = font.find(shares ? vowel : kSaraIi);
+    const bool hasUpperVowel = kUpperVowels.find(vowel) != kUpperVowels.npos;
+    const auto below = font.find(hasUpperVowel ? vowel : kSaraIi);
     if (!below) return 0;
     const Rect tone = font.find(getGlyph(index))->box;
-    const float floor = below->box.origin.y + (shares ? below->box.size.height + tone.size.height / 8 : 0);
+    const float floor = below->box.origin.y + (hasUpperVowel ? below->box.size.height + tone.size.height / 8 : 0);
     return floor - tone.origin.y;
 }
 

@@ -37,9 +37,9 @@ void Menu::onTouchEnded(Touch*, Event*) {
     const RefPtr<MenuItem> item = std::exchange(pressedItem, nullptr);
     tracking = false;
     if (!item) return;
-    const bool stands = item->getParent() != nullptr;       // false when it was removed while it was pressed
+    const bool hasParent = item->getParent() != nullptr;    // false when it was removed while it was pressed
     item->onRelease();
-    if (stands) item->onActivate();
+    if (hasParent) item->onActivate();
 }
 
 void Menu::onTouchCancelled(Touch*, Event*) { onTouchesForgotten(); }

@@ -15,7 +15,7 @@ constexpr const char* kMarkerKey = "LMCK";
 constexpr const char* kMarker = "LMC";
 constexpr const char* kFieldsKey = "LMVK";
 
-// A copy of the value that JSON can hold, or null when it can't be saved.
+// The value in a form that JSON can hold, or null when it can't be saved.
 engine::Ref* encode(engine::Ref* value) {
     if (dynamic_cast<LMNumber*>(value) || dynamic_cast<LMString*>(value)) return value;
     if (const auto* array = dynamic_cast<LMArray*>(value)) return LMCoder::getEncodeArray(array);

@@ -17,7 +17,7 @@ class LMString;
 class LMCoder : public engine::Ref {
 public:
     static LMCoder* create();
-    static LMCoder* create(LMDictionary* dictionary);       // `dictionary` holds its fields; without one a new one does
+    static LMCoder* create(LMDictionary* dictionary);       // keeps its fields in `dictionary`; null: in a new one
 
     LMCoder() : LMCoder(nullptr) {}
     explicit LMCoder(LMDictionary* dictionary);

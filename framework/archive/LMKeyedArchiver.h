@@ -10,8 +10,8 @@ class LMCoding;
 class LMData;
 class LMDictionary;
 
-// The files of all save records and configuration packs: compact JSON text, enciphered under a key (empty: plain).
-// A file is replaced as a whole or stays as it was, whatever happens meanwhile.
+// The files of all save records and configuration packs: compact JSON text, encrypted with a key. With an empty key it
+// stays plain. A file is replaced as a whole or stays as it was, whatever happens meanwhile.
 class LMKeyedArchiver {
 public:
     // True only when the new content has safely reached the file.

@@ -100,7 +100,7 @@ void LMDate::setField(int std::tm::*field, int value) {
     changed.*field = value;
     changed.tm_isdst = -1;                      // makes `mktime` find out whether summer time applies
     std::time_t result = std::mktime(&changed);
-    if (result == -1) {                         // phones take an hour that is skipped in spring only as winter time
+    if (result == -1) {                         // phones accept an hour that is skipped in spring only as winter time
         changed.tm_isdst = 0;
         result = std::mktime(&changed);
     }

@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// A reading of the device's boot clock, which counts while the device sleeps and which the player can't set.
+// A reading of the device's boot clock, which also counts while the device sleeps and which the player can't set.
 class LMDateBoot : public engine::Ref {
 public:
     static LMDateBoot* now();

@@ -21,7 +21,7 @@ namespace lumaro2d {
 
 namespace {
 constexpr float kFirstServerShare = 0.7f;       // of all updates; the others ask the second server first
-constexpr double kEarliest = 1e9, kLatest = 1e10;       // 2001 and 2286; a time outside isn't in milliseconds
+constexpr double kEarliest = 1e9, kLatest = 1e10;       // in seconds: 2001 and 2286; other answers are invalid
 
 void removeListeners(Vector<LMDateListener*>& listeners, const Ref* target) {
     for (LMDateListener* listener : Vector<LMDateListener*>(listeners)) {

@@ -52,7 +52,7 @@ void LMEventCenter::change(HandleAction action, LMEventListener* created) {
     const Lock lock(this);
     auto listener = RefPtr<LMEventListener>::adopt(created);
     if (dispatching) {
-        // A target that is being destroyed can't wait for the end of the event: a nested event would still call it.
+        // The listeners of a target that is being destroyed are removed at once: a nested event would still call them.
         if (action == HandleAction::Remove && isDying(listener)) apply(action, listener);
         enqueue(action, listener);
     } else {

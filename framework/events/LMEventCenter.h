@@ -16,7 +16,7 @@ namespace lumaro2d {
 // which they were added. An object that listens must remove its listeners in its destructor at the latest.
 //
 // While an event is being posted, adding and removing listeners waits until the outermost `postEvent` has called all
-// of its own. Until then a removed listener is still called, and its target is kept alive.
+// its listeners. Until then a removed listener is still called, and its target is kept alive.
 //
 // Any thread may call; listeners run on the thread that posts.
 class LMEventCenter : public engine::Ref {

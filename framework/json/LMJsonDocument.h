@@ -22,7 +22,7 @@ public:
     LMJsonDocument();
     ~LMJsonDocument() override;
 
-    // Each drops what was parsed before.
+    // Both functions drop what was parsed before. False when the new text is no JSON.
     bool parse(const std::string& text, bool skipBOM);
     bool parse(const LMData* data);
 

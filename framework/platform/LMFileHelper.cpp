@@ -10,8 +10,8 @@ using namespace engine;
 namespace lumaro2d {
 
 bool LMFileHelper::copyFile(const std::string& from, const std::string& to) {
-    std::error_code missing;
-    if (std::filesystem::equivalent(Files::fullPath(from), to, missing)) return true;      // both are the same file
+    std::error_code ignored;
+    if (std::filesystem::equivalent(Files::fullPath(from), to, ignored)) return true;      // both are the same file
     LMData content;
     return Files::read(from, content) && Files::write(to, content.bytes(), content.size());
 }

@@ -4,7 +4,7 @@
 
 namespace lumaro2d {
 
-// Copies of files, for backups.
+// Copies files, for backups.
 class LMFileHelper {
 public:
     // The target is replaced as a whole: when the copy fails, it stays as it was.

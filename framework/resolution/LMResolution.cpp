@@ -16,7 +16,7 @@ struct WidthGroup {
     float heights[kAspects];
 };
 
-// Pixels, rounded: 854 for 480 x 16 / 9, for example.
+// In pixels. Some heights are not exact: 854 stands for 480 x 16 / 9, which is 853.3.
 constexpr WidthGroup kWidthGroups[] = {
     {LMDefinitionType::D480P, 480, {640, 720, 800, 854, 960, 1039, 1152}},
     {LMDefinitionType::D720P, 720, {960, 1080, 1200, 1280, 1440, 1558, 1728}},

@@ -15,7 +15,7 @@ namespace lumaro2d {
 namespace {
 constexpr float kFloatTolerance = 0x1p-23f;
 constexpr double kDoubleTolerance = 0x1p-52;
-constexpr double kWideTolerance = 0x1p-112;     // between a 64-bit integer and a fraction: as in quadruple precision
+constexpr double kWideTolerance = 0x1p-112;     // for a 64-bit integer and a fraction: the epsilon of a 128-bit float
 
 template <class T> constexpr bool isBool = std::same_as<T, bool>;
 template <class T> constexpr bool isWide = std::integral<T> && sizeof(T) == 8;
