@@ -24,9 +24,9 @@ static bool isHoleFitting(const Vec2& cell, const Polygon& outline) {
     return SATUtil::isCircleInPolygon(cell, kHoleRadius, outline);
 }
 
-// Adds every cell of the board for which `isTaken` returns true, row by row. Skips cells that are in the list already.
-template <class IsTaken>
-static void addCells(Vector<ScrewTilePos*>& cells, IsTaken isTaken) {
+// Adds the cells of the board for which `canHaveHole` is true, row by row. Skips cells that are in the list already.
+template <class CanHaveHole>
+static void addCells(Vector<ScrewTilePos*>& cells, CanHaveHole canHaveHole) {
     const auto isKnown = [count = cells.size(), &cells](int row, int col) {
         return std::any_of(cells.begin(), cells.begin() + count, [=](const ScrewTilePos* cell) {
             return cell->getRow() == row && cell->getCol() == col;
@@ -34,7 +34,7 @@ static void addCells(Vector<ScrewTilePos*>& cells, IsTaken isTaken) {
     };
     for (int row = kMargin; row < kScrewGameMaxRow - kMargin; ++row) {
         for (int col = kMargin; col < kScrewGameMaxCol - kMargin; ++col) {
-            if (isTaken(Vec2(row, col)) && !isKnown(row, col)) cells.add(ScrewTilePos::create(row, col));
+            if (canHaveHole(Vec2(row, col)) && !isKnown(row, col)) cells.add(ScrewTilePos::create(row, col));
         }
     }
 }

@@ -267,13 +267,13 @@ void CandyLayer::rememberColors() {
 
 // Shuffles until there is a move; false when none was found.
 bool CandyLayer::findMove() {
-    constexpr int kMaxShuffles = 100, kColorsStay = 50;
+    constexpr int kMaxShuffles = 100, kRecolourAfter = 50;
     const auto hasMove = [this] { return hintResult && !hintResult->isEmpty(); };
     checkHint();
     if (hasMove()) return true;
     rememberColors();
     for (int i = 0; i < kMaxShuffles && !hasMove(); ++i) {
-        shuffle(i > kColorsStay);
+        shuffle(i > kRecolourAfter);
         checkHint();
     }
     cancelTheGlove();

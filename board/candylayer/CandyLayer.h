@@ -97,7 +97,8 @@ public:
 
     virtual bool getIsLock() const { return isLock; }                   // during a shuffle: touches are ignored
     virtual void setIsLock(bool value) { isLock = value; }
-    virtual bool getLockedAfterOneExchangesLock() const { return lockedAfterOneExchangesLock; }    // until the touch ends
+    // After a swap, the rest of the touch is ignored.
+    virtual bool getLockedAfterOneExchangesLock() const { return lockedAfterOneExchangesLock; }
     virtual void setLockedAfterOneExchangesLock(bool value) { lockedAfterOneExchangesLock = value; }
     virtual bool getIsReparing() const { return isReparing; }           // cells are being refilled
     virtual void setIsReparing(bool value) { isReparing = value; }
@@ -366,7 +367,7 @@ private:
     // Refills
     std::map<int, engine::RefPtr<TileData>> emptyTiles, tempForbiddenTiles;
     std::map<int, engine::RefPtr<MoveableSprite>> repairingSprites;     // by the cell that they fall to
-    WorkList<MoveableSprite> enteringSprites;               // children of `newElementClipper`
+    WorkList<MoveableSprite> enteringSprites;               // pieces that enter the board or a portal
     engine::ClippingNode* newElementClipper = nullptr;
     bool isReparing = false, isNeedCheck = true;
 
@@ -374,7 +375,7 @@ private:
     WorkList<ClearableSprite> clearingSprites;
     WorkList<RocketSprite> flyingRockets;
     WorkList<ElementSprite> matchCheckSprites;              // they match, but a piece of the match still moves
-    int pendingEffectCount = 0;                             // steps of waves over the board that are still to come
+    int pendingEffectCount = 0;                             // delayed effects to come, such as the cells of a wave
     int clearingLouversCount = 0, clearingPicnicCount = 0, collectingChampagneBoxCount = 0;
     WorkList<ChampagneSprite> collectingChampagnes;
     WorkList<CrystalSprite> releasingCrystals;

@@ -224,12 +224,12 @@ void CandyLayer::clear3RowColElements(int row, int col, float delay, ClearableEl
         Hit hit{kClearCol, source, {row, i}};
         hit.spreadsWater = watered;
         for (const int line : {row, row + 1, row - 1}) rules->triggerClear(line, i, later, kClearCol, row, i);
-        const auto run = [&](Direction direction) {
+        const auto sweepTowards = [&](Direction direction) {
             const Cell first = hit.origin.next(direction);
             if (checkIfStopRowCol(getElementSprite(first.row, first.col))) return 1;
             return sweep(direction, 2, later, hit, getClosedTime(false, hit.origin), WaterPickup::Any);
         };
-        const int below = run(kDirectionDown), above = run(kDirectionUp);
+        const int below = sweepTowards(kDirectionDown), above = sweepTowards(kDirectionUp);
         playBeam(false, hit.origin, above, below, later);
     }
 }

@@ -37,7 +37,7 @@ bool CandyLayer::isTargetOfSameColor(ClearableSprite* piece, ElementMatchType co
     return piece->isAtRest() || (falling && elementStopRepairIgnoreAnything(piece, false));
 }
 
-// Sends an arrow to the piece. Returns the seconds until the piece can be cleared, with its time in the light.
+// Sends an arrow to the piece. Returns the seconds until the piece has been lit and can be cleared.
 float CandyLayer::flySameColorArrow(ClearableSprite* sameColor, ClearableSprite* target, int index) {
     const float start = kSameEffectArrowStartDelay + 0.05f / kGameSpeedScale * static_cast<float>(index);
     const float distance = glm::distance(getTilePos(sameColor->getRow(), sameColor->getCol()),

@@ -62,7 +62,7 @@ void CandyLayer::beginCombination(EffectSprite* a, EffectSprite* b) {
 }
 
 // Takes the effects away from two combined pieces and clears the first one. The combined effect then clears the second.
-static void clearWithout(EffectSprite* a, EffectSprite* b, ClearCause cause, float delay) {
+static void disarmBothAndClearFirst(EffectSprite* a, EffectSprite* b, ClearCause cause, float delay) {
     EffectData* data = a->getEffectData();
     data->setClearByGroupID(-1);
     data->setEffectType(kEffectNone);
@@ -83,7 +83,7 @@ void CandyLayer::combineStripesAndBombs(EffectSprite* a, EffectSprite* b) {
     EffectData* data = a->getEffectData();
     const Vec2 place = a->getWorldCenter();
     if (isStripe(a) && isStripe(b)) {
-        clearWithout(a, b, kClearRow, 0);
+        disarmBothAndClearFirst(a, b, kClearRow, 0);
         clearRowElements(row, col, 0, data, true, false);
         clearColElements(row, col, 0, data, true, false);
         SoundManager::playEffect(kSoundRowCol);
@@ -94,7 +94,7 @@ void CandyLayer::combineStripesAndBombs(EffectSprite* a, EffectSprite* b) {
     const bool isLine = isStripe(a) || isStripe(b);
     a->setVisible(false);
     b->setVisible(false);
-    clearWithout(a, b, kClearBomb, isLine ? 0.9f : 0);
+    disarmBothAndClearFirst(a, b, kClearBomb, isLine ? 0.9f : 0);
     if (isLine) {
         effects->playSpineAnimation(kAnimationBombLine, place, nullptr);
         clear3RowColElements(row, col, 0.67f / kGameSpeedScale, data, true, false);

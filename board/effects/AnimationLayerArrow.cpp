@@ -25,7 +25,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-// The last bonus: an arrow for each move that was left, each on a curve of its own.
+// The last bonus calls this for each move that was left. Every arrow flies on a random curve.
 float AnimationLayer::playLeftStepArrowAnimation(const Vec2& point, float delay) {
     const GameLayer* scene = getScene();
     GoalLayer* panel = scene ? scene->getGoalLayer() : nullptr;

@@ -149,7 +149,7 @@ void AnimationLayer::playCollectBirdAni(const Vec2& point, TargetItemData* item,
     }
 }
 
-// Into pieces of the board
+// Flights into boxes and baskets
 
 float AnimationLayer::flyIntoPiece(Sprite* sprite, const Vec2& from, const Vec2& to, float delay, float endScale) {
     const float seconds = std::min(0.6f, glm::distance(from, to) / 100 * 0.25f) / kGameSpeedScale;
@@ -186,7 +186,7 @@ float AnimationLayer::playPicnicCollectAni(ElementSprite* piece, PicnicSprite* c
     return flyIntoPiece(sprite, toLocal(from), toLocal(NodeUtil::getWorldMiddle(basket)), delay, 0.8f);
 }
 
-// Out of pieces
+// Flights out of crystals and pinatas
 
 void AnimationLayer::playElementFromCrystalAni(CrystalSprite* crystal, CandySprite* candy) {
     if (!crystal || !candy) return;

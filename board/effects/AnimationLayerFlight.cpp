@@ -74,7 +74,7 @@ TimedAction* AnimationLayer::getMissileFlyTrack(const Vec2& start, Vec2 target) 
     const float least = distance <= 1.5f * tile ? 10 : distance <= 2.5f * tile ? 40 : 70;
     const float turn = LMRandom::randomFloatBetween(least, 80) * kPi / 180, side = target.x < start.x ? -1 : 1;
 
-    // The missile turns away from the target, half round one circle and half round another, and then flies straight.
+    // The missile first turns away from the target. It flies half of one circle, half of another, and then straight.
     const Vec2 ray = rotate(target, start, side * turn) - start;
     const Vec2 foot = start + ray * std::cos(turn);
     const float nearest = 1.75f * tile, reach = glm::distance(foot, start);

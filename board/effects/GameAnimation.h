@@ -33,7 +33,7 @@ enum GameAnimation : int {
     kAnimationPreBooster = 28,
     kAnimationPropReady = 29,
     kAnimationLevelComplete = 30,
-    kAnimationMissile = 31,             // idle, and at every hit
+    kAnimationMissile = 31,             // idle missiles, and the effect where one hits
     kAnimationMissileClear = 32,
     kAnimationMissileLock = 33,         // marks the target
     kAnimationMissileExplode = 34,

@@ -7,7 +7,7 @@
 using namespace engine;
 
 static constexpr int kHitTag = 240124;
-static constexpr float kGoTime = 0.1f;
+static constexpr float kDisappearTime = 0.1f;
 
 BowSprite* BowSprite::create(BowData* data) { return createElement<BowSprite>(data); }
 
@@ -33,7 +33,7 @@ void BowSprite::clear() {
         data->setBowLevel(data->getBowLevel() - 1);
         runHit(delay, {Delay::create(0.667f), callRefresh(), callDidClear()})->setTag(kHitTag);
     } else {
-        runHit(delay, {Delay::create(kGoTime), callDidClear()});
+        runHit(delay, {Delay::create(kDisappearTime), callDidClear()});
     }
     notifyBeginClear();
 }
@@ -46,7 +46,7 @@ void BowSprite::additionalClear(float delay) {
     data->setElementStatus(kElementStatusClearing);
     offerToGoals(delay);
     copyClearGroup();
-    runHit(delay, {Delay::create(kGoTime), callDidClear()});
+    runHit(delay, {Delay::create(kDisappearTime), callDidClear()});
     notifyBeginClear();
 }
 
@@ -67,7 +67,7 @@ void BowSprite::runCompleteClear() {
     setPlayCompleteClearAniLevel(data->getBowLevel());
     data->setBowLevel(1);                                   // goals count only the last level (`countsNow`)
     offerToGoals(data->getClearDelay());
-    runHit(data->getClearDelay(), {Delay::create(kGoTime), callDidClear()});
+    runHit(data->getClearDelay(), {Delay::create(kDisappearTime), callDidClear()});
     notifyBeginClear();
 }
 

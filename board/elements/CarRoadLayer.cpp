@@ -105,7 +105,7 @@ bool CarRoadLayer::isToEndRoad(int row, int col, int endRow, int endCol) const {
 }
 
 // Creates the last piece of a road, before a garage. Its picture depends on whether the cells beside it also lead into
-// that garage: they share one forecourt.
+// that garage: such neighbours are drawn as one wide entrance.
 Sprite* CarRoadLayer::createGarageEntrance(const CarPathInfo& cell) const {
     constexpr float kAnchor = 0.431472f;
     Direction in = kDirectionNone, from = kDirectionNone;

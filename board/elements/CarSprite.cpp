@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-static constexpr float kSmallGarage = 0.45f;                // scale: the animation has the size of a big garage
+static constexpr float kSmallGarageScale = 0.45f;           // the animation has the size of a big garage
 static constexpr const char* kDirectionNames[] = {"", "Up", "Down", "Left", "Right"};
 
 CarSprite* CarSprite::create(CarData* data) { return createElement<CarSprite>(data); }
@@ -31,7 +31,7 @@ void CarSprite::refreshSprite() {
     if (garageLight) garageLight->setVisible(false);
     const CarData* data = getCarData();
     SkeletonAnimation* figure = showFigure(kAnimationCar, data->getIsEnd() || data->getIsBig() ? "Wait" : withDirection("Wait"));
-    if (figure && data->getIsEnd() && !data->getIsBig()) figure->setScale(kSmallGarage);
+    if (figure && data->getIsEnd() && !data->getIsBig()) figure->setScale(kSmallGarageScale);
 }
 
 // Hits
@@ -110,7 +110,7 @@ void CarSprite::playGarageLightAni() {
     setAniStatus(CarAniStatus::Opening);
     if (!garageLight) {
         garageLight = addFigure(kAnimationCar, 0);
-        garageLight->setScale(getCarData()->getIsBig() ? 1 : kSmallGarage);
+        garageLight->setScale(getCarData()->getIsBig() ? 1 : kSmallGarageScale);
     }
     garageLight->setVisible(true);
     garage->play("OpenDown", false);

@@ -29,5 +29,5 @@ private:
 
     engine::Sprite* barrierBack = nullptr;                  // drawn behind the piece inside while the ice is thin
     ElementSprite* inside = nullptr;
-    bool isNotCollected = false;                            // no goal took the box at its last hit
+    bool isNotCollected = false;                            // no goal took the box at its most recent hit
 };

@@ -8,7 +8,7 @@ inline constexpr float kElementSwapTime = 0.154f;
 inline constexpr float kTransferTime = 0.35f;               // one step of a conveyor belt
 
 inline constexpr float kHalfCommonDisappearTime = 0.1f;     // a piece swells, then shrinks away: each takes this long
-inline constexpr float kClearLockEffectDelay = 0.66f;       // length of a hit that takes a lock level but not the last
+inline constexpr float kClearLockEffectDelay = 0.66f;       // length of a hit after which the lock still has a level
 inline constexpr float kLouversTime = 0.35f;                // until the cells under louvers or a cloud are free
 
 inline constexpr float kCarRollTimePerTile = 0.25f;

@@ -44,12 +44,12 @@ struct Cross {
 };
 
 // Finds a run that crosses `run` at a right angle: the first one of at least three pieces, otherwise one of two, if
-// possible through `asked`.
+// possible through `start`.
 template <class CheckAcross>
-void findAcross(const Run& run, ElementData* asked, CheckAcross checkAcross, Run& longest, ElementData*& center) {
+void findAcross(const Run& run, ElementData* start, CheckAcross checkAcross, Run& longest, ElementData*& center) {
     for (ElementData* element : run) {
         const Run across = checkAcross(element);
-        const bool isLonger = across.size() > longest.size() || (element == asked && across.size() == longest.size());
+        const bool isLonger = across.size() > longest.size() || (element == start && across.size() == longest.size());
         if (across.size() >= 2 && isLonger) {
             longest = across;
             center = element;
@@ -99,13 +99,13 @@ CandyData* chooseCandy(const GroupMatchingElements* group, ElementData* preferre
         }
         return nullptr;
     };
-    const auto isHoldable = [](const CandyData* candy) { return candy->getLockLevel() <= 1; };
+    const auto hasAtMostOneLockLevel = [](const CandyData* candy) { return candy->getLockLevel() <= 1; };
 
     auto* candy = dynamic_cast<CandyData*>(preferred);
     if (candy && candy->canPlacedEffect()) return candy;
     if (auto* free = findCandy([](const CandyData* each) { return each->canPlacedEffect(); })) return free;
-    if (candy) return isHoldable(candy) ? candy : nullptr;
-    return findCandy(isHoldable);
+    if (candy) return hasAtMostOneLockLevel(candy) ? candy : nullptr;
+    return findCandy(hasAtMostOneLockLevel);
 }
 
 }  // namespace

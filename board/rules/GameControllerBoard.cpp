@@ -36,7 +36,7 @@
 using namespace engine;
 using lumaro2d::LMRandom;
 
-// The board by cells
+// Finding cells and pieces
 
 GamePageData* GameController::getCurrentPage() const { return gameData ? gameData->getCurrentGamePageData() : nullptr; }
 

@@ -107,19 +107,19 @@ void GameController::clearInOtherLayerWhenCandyClear(ElementSprite* sprite) {
     hitWall(row, col, kElementsLayerSideBoard, delay);
 }
 
-static bool isPlace(const TileData* tile) { return tile && tile->getTileType() != kTileNone; }
+static bool canHoldPieces(const TileData* tile) { return tile && tile->getTileType() != kTileNone; }
 
 void GameController::addWaterDirectly(int row, int col, float delay) {
     const TileData* tile = getTileData(row, col);
     GamePageLayer* page = getPlayingPage();
-    if (!page || !isPlace(tile) || tile->getConveyType() != kConveyNone) return;
+    if (!page || !canHoldPieces(tile) || tile->getConveyType() != kConveyNone) return;
     if (!page->getElementLayer(kElementsLayerWater)) page->addElementLayer(kElementsLayerWater);
     if (auto* water = getLayer<WaterLayer>(kElementsLayerWater)) water->addWater(row, col, delay);
 }
 
 void GameController::clearFlower(int row, int col, float delay) {
     auto* water = getLayer<WaterLayer>(kElementsLayerWater);
-    if (water && isPlace(getTileData(row, col))) water->clearFlower(row, col, delay);
+    if (water && canHoldPieces(getTileData(row, col))) water->clearFlower(row, col, delay);
 }
 
 CloudLayer* GameController::getCloudLayer() const { return getLayer<CloudLayer>(kElementsLayerCloud); }
@@ -163,11 +163,11 @@ void GameController::checkPerfumeCanCollect() {
 // What lies on a cell
 
 bool GameController::isNearByClearStopped(int row1, int col1, int row2, int col2) const {
-    constexpr int kThick = 5;
+    constexpr int kLowestPassableLevel = 5;
     if (!isNearTile(row1, col1, row2, col2)) return false;
     const ElementsLayerType layer = row1 == row2 ? kElementsLayerSideBoard : kElementsLayerBottomBoard;
     const auto* wall = dynamic_cast<BoardData*>(getElementData(std::min(row1, row2), std::min(col1, col2), layer));
-    return wall && wall->getBoardLevel() < kThick;
+    return wall && wall->getBoardLevel() < kLowestPassableLevel;
 }
 
 static bool isKind(const ElementData* element, ElementType type) { return element && element->getElementType() == type; }
@@ -193,7 +193,7 @@ bool GameController::isClouded(int row, int col) const {
 
 bool GameController::canBeWatered(int row, int col) const {
     const TileData* tile = getTileData(row, col);
-    if (!isPlace(tile) || tile->getConveyType() != kConveyNone) return false;
+    if (!canHoldPieces(tile) || tile->getConveyType() != kConveyNone) return false;
     const ElementData* piece = getElementData(row, col, kElementsLayerCandy);
     if (!piece) return true;
     switch (piece->getElementType()) {

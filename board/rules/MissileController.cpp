@@ -46,7 +46,7 @@ Vec2 MissileController::getMarkerPosition(const MissileMission* mission) const {
     return effects->toLocal(board->toWorld(place));
 }
 
-// The rockets of one missile start one after another. But their targets are counted at once, so that the next rocket
+// The rockets of one missile start one after another. But each is counted at its target at once, so that the next one
 // chooses another target.
 RocketSprite* MissileController::launch(int index, RocketSprite* rocket, int row, int col, bool watered) {
     rocket->setFromRow(row);

@@ -66,7 +66,7 @@ public:
             case kSearchPicnic: return isForPicnic() ? createMission(piece) : nullptr;
             case kSearchCrystal: return isWantedColor(kElementCrystal) ? createMission(piece) : nullptr;
             case kSearchObstacle: return findObstacle();
-            case kSearchCandy: return is(kElementCandy) ? createMission(piece) : nullptr;
+            case kSearchCandy: return hasAimable(kElementCandy) ? createMission(piece) : nullptr;
             case kSearchAnyCell: return getTile() ? createMission(getTile()) : nullptr;
         }
         return nullptr;
@@ -77,8 +77,8 @@ private:
         const TargetItemData* item = game.getCurrentTargetItem(goal);
         return item && !item->isFinished(&game);
     }
-    bool is(ElementType type) const { return isAimable(piece) && piece->getElementType() == type; }
-    bool isWantedColor(ElementType type) const { return is(type) && isOpenColor(piece->getElementColor()); }
+    bool hasAimable(ElementType type) const { return isAimable(piece) && piece->getElementType() == type; }
+    bool isWantedColor(ElementType type) const { return hasAimable(type) && isOpenColor(piece->getElementColor()); }
     bool isOpenColor(ElementColor color) const { return color >= kElementColorRed && isOpen(TargetCollectType(color)); }
     TileData* getTile() const {                             // null for a hole in the board
         TileData* tile = rules->getTileData(row, col);
@@ -87,12 +87,12 @@ private:
     ElementData* getFrom(ElementsLayerType layer) const { return rules->getElementData(row, col, layer); }
 
     bool hasWall() const {
-        const auto breaks = [this](int r, int c, ElementsLayerType layer) {
+        const auto isBreakable = [this](int r, int c, ElementsLayerType layer) {
             const auto* wall = dynamic_cast<BoardData*>(rules->getElementData(r, c, layer));
             return wall && wall->getBoardLevel() != BoardData::kPermanentLevel;
         };
-        return breaks(row - 1, col, kElementsLayerBottomBoard) || breaks(row, col, kElementsLayerBottomBoard)
-            || breaks(row, col - 1, kElementsLayerSideBoard) || breaks(row, col, kElementsLayerSideBoard);
+        return isBreakable(row - 1, col, kElementsLayerBottomBoard) || isBreakable(row, col, kElementsLayerBottomBoard)
+            || isBreakable(row, col - 1, kElementsLayerSideBoard) || isBreakable(row, col, kElementsLayerSideBoard);
     }
 
     // Whether a doll would fall through the cell.

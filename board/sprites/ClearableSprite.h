@@ -25,7 +25,7 @@ public:
 
     virtual void clear();
     virtual void additionalClear(float delay);              // one more hit while the previous one still runs
-    virtual void clearCompletely();                         // takes all locks and wrappers, too
+    virtual void clearCompletely();                         // takes all levels at once, if this kind of piece can
     virtual bool canClearNow();
     virtual void willClear();
     virtual void didClear();
@@ -80,7 +80,7 @@ protected:
     void playThen(engine::SkeletonAnimation* figure, const std::string& clip, const std::function<void()>& next);
     void playLevelLoss(const std::string& clip);            // plays the clip, then ends the hit
 
-    static engine::TimedAction* createJitter();             // trembles under the light of a same-colour piece
+    static engine::TimedAction* createJitter();             // makes a piece tremble while it is lit
 
     bool m_isLockCleared = false;                           // a lock level is gone, but still visible
     bool m_isWrapperCleared = false;                        // a wrapper level is gone, but still visible

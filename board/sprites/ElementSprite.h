@@ -35,7 +35,7 @@ public:
     virtual ElementSprite* createAMirrorSprite() = 0;
     virtual void stopAllActionCauseSkip();
 
-    // True while the piece is covered, swaps, falls, is cleared or rides on a belt. Then it can't be touched or hit.
+    // True while the piece is covered, swaps, falls, is cleared or is on a belt. Then touches and `clear` do nothing.
     virtual bool getIsLock() const { return isLocked; }
     virtual void setIsLock(bool on) { isLocked = on; }
     virtual bool getIsConveyingEndTempMark() const { return conveyingEndMark; }     // has arrived in this belt step

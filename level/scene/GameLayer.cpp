@@ -249,8 +249,8 @@ bool GameLayer::moveToGamePage(int page, bool animated) {
     return true;
 }
 
-// Both scenes run during the transition to the next one, and the rules may already work for the next play. So
-// everything in this scene is stopped.
+// Stops everything in this scene: it still runs during the transition to the next one, when the rules may already work
+// for the next play.
 void GameLayer::exitGame(bool unloadsResources) {
     unloadsAtEnd = unloadsResources;
     registerLevel(nullptr, nullptr, nullptr);
@@ -331,7 +331,7 @@ void GameLayer::doBoosterEffects() {
     if (!board) return;
     for (const Booster* booster : gameData->getSelecterBoosters()) {
         const BoostID id = booster->getProp()->getBoostID();
-        if (id == kBoostDoubleButterfly) {                  // only the effect: the rules already apply it
+        if (id == kBoostDoubleButterfly) {                  // only the animation: the rules already apply it
             run(Call::create([] {
                 SoundManager::playEffect(kSoundBoosterUse);
                 AnimationController::sharedInstance()->playSpineAnimation(kAnimationDoubleMissile, getCentre(), nullptr);

@@ -174,7 +174,7 @@ private:
     float boardWidth = 0;                                       // unscaled
 
     // The preview before play begins: it scrolls from the last board back to the first.
-    std::vector<int> previewPages;                              // pages still to come; the last one is in view
+    std::vector<int> previewPages;                              // pages still to be shown, the last element first
     bool previewRunning = false;
     float previewSpeed = 0;
 

@@ -59,9 +59,9 @@ void GameLayer::sendLevelEnd(TALevelEndStatus status) {
 }
 
 void GameLayer::showInterstitialIfDue(bool won) {
-    InterstitialADData* pace = DataManager::currentUser()->getInterstitialADData();
-    pace->addInterstitialValue(gameData->getLevelData()->getLevelScene(), gameData->getLevelID(), won);
-    if (pace->canShowInterstitialAd() && AdManager::showInterstitial(true)) pace->reset();
+    InterstitialADData* interstitials = DataManager::currentUser()->getInterstitialADData();
+    interstitials->addInterstitialValue(gameData->getLevelData()->getLevelScene(), gameData->getLevelID(), won);
+    if (interstitials->canShowInterstitialAd() && AdManager::showInterstitial(true)) interstitials->reset();
 }
 
 // Pieces that fly to the goal panel
@@ -308,7 +308,8 @@ void GameLayer::showExitAlert() {
     alert->didDismissCallback = [this, alert](LMAlertBase*) {
         if (!isInPlay() || !alert->getIsExit()) return;
         gameData->levelFail();
-        if (CandyLayer* board = getPlayingCandyLayer()) board->setUpdateEnabled(false);     // the board could still win
+        // A board that goes on could still win the level.
+        if (CandyLayer* board = getPlayingCandyLayer()) board->setUpdateEnabled(false);
         giveUp(kTALevelQuit);
     };
     alert->showInNode(this);

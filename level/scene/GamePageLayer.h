@@ -44,7 +44,7 @@ public:
 
     void refreshBoardEndSprite();                           // draws the ends of the walls again
     void showWind();                                        // plays wind along the paths of the pieces
-    void shake(int strength, float delay);                  // 1 to 3; ignored unless stronger than a running one
+    void shake(int strength, float delay);                  // strength 1 to 3; only a stronger shake replaces another
 
     void addConveyingLayer(ElementLayer* layer);
     void delConveyingLayer(ElementLayer* layer);
@@ -68,7 +68,7 @@ private:
     engine::RefPtr<GamePageData> gamePageData;
     float margin = 0;                                       // around the area that is played
     engine::Layer* contentLayer = nullptr;                  // moves from checkpoint to checkpoint
-    engine::Layer* notClipLayer = nullptr;                  // moves with it; its marks may reach over the edge
+    engine::Layer* notClipLayer = nullptr;                  // moves with `contentLayer`; marks may reach over the edge
     lumaro2d::LMClipLayer* clipLayer = nullptr;
     lumaro2d::LMClipLayer* outerClipLayer = nullptr;
     TilesLayer* tilesLayer = nullptr;

@@ -24,14 +24,15 @@ public:
     using engine::Node::init;
     virtual bool init(GameData* data);
 
-    TargetSprite* getTargetSprite(TargetCollectType type) const { return targets.at(type); }       // null for no such goal
+    TargetSprite* getTargetSprite(TargetCollectType type) const { return targets.at(type); }       // null for none
     lumaro2d::LMLabelSpriteFrame* getMovesLabel() const { return movesLabel; }
     void showMoves(int moves);
     void showJewelAni();                                    // counts up the jewels that the level pays
-    void addJewel();                                        // called when a jewel has flown in
+    void addJewel();                                        // called when a jewel has reached the panel
     engine::Vec2 getJewelPosInWorld() const;
 
-    static int getColorScheme(LevelData* level);            // number in the names of pictures, by difficulty
+    // The number in the names of pictures: the difficulty, or 3 for a treasure level.
+    static int getColorScheme(LevelData* level);
 
 private:
     void addGoals();

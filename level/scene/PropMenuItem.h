@@ -35,7 +35,7 @@ public:
     void unselect();
     void playReadyAni();                                    // plays while the booster is chosen
     void stopReadyAni();
-    void setToGuide(bool on);                               // free of charge, even when none is left
+    void setToGuide(bool on);                               // while on, the booster is free, even with none left
 
     virtual BoostID getBoostID() const { return boostID; }
     virtual void setBoostID(BoostID value) { boostID = value; }

@@ -80,7 +80,7 @@ SkeletonAnimation* TileSprite::createPortalAnimation(const char* clip, float dis
     return portal;
 }
 
-// Tells which special pieces come in here.
+// The mark of a cell where special pieces enter. It shows the first kind of them.
 void TileSprite::buildEnterMark() {
     const float tile = ConstantRes::getTileSize();
     enterMark = SpriteUtil::createWithSpriteFrameName("GameLayer/effectenter.png");

@@ -14,7 +14,7 @@ struct RaceAlertLayout {
     std::string folder;                             // of the dialog's pictures in the sprite sheet
     std::string frontBackdrop, backBackdrop;        // picture files; empty for none
     float backdropY;
-    float narrowest;                                // half the width that the dialog needs; narrower windows shrink it
+    float neededHalfWidth;                          // a dialog that doesn't fit into the window is shrunk
 
     float startFromMiddle, finishFromMiddle, finishedFromMiddle;
     engine::Vec2 closeButton, helpButton;
@@ -30,10 +30,10 @@ struct RaceAlertLayout {
     TextSizes racingSizes;
     float hintWidth, hintSpacing, hintY;
 
-    std::string marker;                             // picture of the signs at both ends of the lanes, with a level
+    std::string marker;                             // picture of the sign at each end of the lanes
     engine::Vec2 startMarker, finishMarker;
     float markerTextSize;
-    engine::Vec2 markerText;                        // position of the level in the sign; x = 0 centres it
+    engine::Vec2 markerText;                        // position of the number of levels in the sign; x = 0 centres it
     TextLook markerLook;
 
     bool rowsFromMiddle;                            // `rows` are offsets from the middle of the container's height

@@ -16,7 +16,7 @@ static const RaceAlertLayout& getLayout() {
         .frontBackdrop = "AlertBG/RaceChallengeAlertBG2.webp",
         .backBackdrop = "",
         .backdropY = -280,
-        .narrowest = 1410,
+        .neededHalfWidth = 1410,
         .startFromMiddle = -565, .finishFromMiddle = 478, .finishedFromMiddle = 773,
         .closeButton = {1728, 1166}, .helpButton = {160, 1166},
         .clock = {845, 1139}, .time = {960, 1139},

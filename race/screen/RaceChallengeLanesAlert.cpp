@@ -39,7 +39,7 @@ void RaceChallengeLanesAlert::unloadResources() {
 }
 
 float RaceChallengeLanesAlert::alertContainerScale() {
-    const float room = Director::getWindowSize().width * 0.5f * 0.95f, width = px(layout.narrowest);
+    const float room = Director::getWindowSize().width * 0.5f * 0.95f, width = px(layout.neededHalfWidth);
     return width > room ? room / width : RaceChallengeAlertBase::alertContainerScale();
 }
 

@@ -15,7 +15,7 @@ static const RaceAlertLayout& getLayout() {
         .frontBackdrop = "AlertBG/RaceChallengeAlertBG5.webp",
         .backBackdrop = "AlertBG/RaceChallengeAlertBG4.webp",
         .backdropY = -290,
-        .narrowest = 1350,
+        .neededHalfWidth = 1350,
         .startFromMiddle = -503, .finishFromMiddle = 660, .finishedFromMiddle = 795,
         .closeButton = {1721, 1230}, .helpButton = {202, 1230},
         .clock = {863, 1139}, .time = {978, 1139},

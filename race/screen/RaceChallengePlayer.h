@@ -42,7 +42,7 @@ public:
     float playRebornAnim();
 
     // The number on the badge. `updateScore` sets it to the levels that the record has marked as shown.
-    // `startUpdateScore` counts up to them in `duration` seconds, or up to the level of a fall. After the fall
+    // `startUpdateScore` counts up to them within `duration` seconds, or up to the level of a fall. After the fall
     // `restartScore` sets it to 0.
     void updateScore();
     void startUpdateScore(float duration);

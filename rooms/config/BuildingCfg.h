@@ -13,7 +13,7 @@ enum StoryBuildingType : int;
 // One building and the rooms in it. Rooms are numbered across all buildings.
 class BuildingCfg : public engine::Ref {
 public:
-    static constexpr const char* kCfgKeyBuildingID = "ID";      // not in packs: there the id is the building's key
+    static constexpr const char* kCfgKeyBuildingID = "ID";      // only in source files; packed ones use it as the key
 
     BuildingCfg(int buildingID, lumaro2d::LMDictionary* dictionary);
 

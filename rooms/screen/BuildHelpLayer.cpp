@@ -30,7 +30,7 @@ bool BuildHelpLayer::init() {
 
     addFigure();
     addTitle();
-    addCall();
+    addGoText();
     addCaption("CoinHelpText.Beat", px(0, 194), 0.4f);
     addCaption("CoinHelpText.Earn", px(594, -462), 0.6f);
     addCaption("CoinHelpText.Complete", px(-594, -462), 0.7f);
@@ -71,15 +71,15 @@ void BuildHelpLayer::addTitle() {
          FadeTo::create(0.4f, 255)}));
 }
 
-void BuildHelpLayer::addCall() {
+void BuildHelpLayer::addGoText() {
     const auto look = [](AutoLocalizeLabel* label) {
         label->enableVerticalGradient({255, 249, 80}, {255, 179, 42});
         label->setOutline({171, 58, 8}, static_cast<int>(px(4)));
         label->setShadow({231, 114, 0}, pxSize(0, -7));
     };
-    Node* call = addText("CoinHelpText.Go", {124, {{Japanese, 120}}}, TextStyle(look), px(0, -60));
-    call->setScale(0.001f);
-    call->run(Sequence::create({Delay::create(0.7f), ScaleTo::create(0.23f, 1.3f), ScaleTo::create(0.37f, 1)}));
+    Node* text = addText("CoinHelpText.Go", {124, {{Japanese, 120}}}, TextStyle(look), px(0, -60));
+    text->setScale(0.001f);
+    text->run(Sequence::create({Delay::create(0.7f), ScaleTo::create(0.23f, 1.3f), ScaleTo::create(0.37f, 1)}));
 }
 
 void BuildHelpLayer::addCaption(const char* key, const Vec2& place, float delay) {

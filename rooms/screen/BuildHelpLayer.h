@@ -24,7 +24,7 @@ private:
                           const TextBounds& bounds = {});
     void addFigure();
     void addTitle();
-    void addCall();
+    void addGoText();
     void addCaption(const char* key, const engine::Vec2& place, float delay);
     void addTapHint();
 

@@ -135,7 +135,7 @@ void BuildMainLayer::dialogWillDismiss(LMAlertBase* alert) {
     stopAction(kDialogTag);
     run(Sequence::create({Delay::create(dynamic_cast<JewelStoreAlert*>(alert) ? 0.3f : 0.1f),
                           Call::create([this] { if (!scenarioLayer) showAllButton(); }), Delay::create(0.23f),
-                          Call::create([this] { if (!scenarioLayer) showFreeButtons(); })}))
+                          Call::create([this] { if (!scenarioLayer) showButtonsAndSlots(); })}))
         ->setTag(kDialogTag);
 }
 
@@ -151,13 +151,13 @@ void BuildMainLayer::hideAllButton() {
     topBar->hide(true);
 }
 
-void BuildMainLayer::showFreeButtons() {
+void BuildMainLayer::showButtonsAndSlots() {
     showAllButton();
     roomLayer->showAllSlots(true);
 }
 
-// The buttons stay off during a purchase or the choice of a style. A chooser that was closed before may still try to
-// switch them on when it has gone.
+// The buttons stay off during a purchase or the choice of a style. A closed chooser switches them on after a delay,
+// when the player may have opened the next one already.
 void BuildMainLayer::setButtonEnabled(bool enabled) {
     enabled = enabled && !chooserOpen && !furnishing;
     MainLayerBase::setButtonEnabled(enabled);

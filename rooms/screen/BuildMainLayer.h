@@ -100,7 +100,7 @@ private:
 
     engine::Vec2 getRoomPoint(const engine::Vec2& point) const;             // converts from the room to this screen
     engine::Vec2 getCoinPoint() const;
-    ScenarioID findScenario() const;                // the scene that is due after the last purchase
+    ScenarioID findScenario() const;                // the scene that is due after the latest purchase
     void flyCoins(const engine::Vec2& slot, const std::function<void()>& arrived);
     void coinsArrived(int slotID);
     void showChooserJewels();
@@ -109,7 +109,7 @@ private:
     void refreshFurniture();
     void playItemFinish(int slotID);
     void endProgress(bool canClaim);
-    void showFreeButtons();
+    void showButtonsAndSlots();
 
     void setGuideProviders();
     void putCoinItemBack();

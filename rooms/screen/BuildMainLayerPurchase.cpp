@@ -186,7 +186,7 @@ void BuildMainLayer::hideChooseItem(int slotID) {
     } else {
         hideButtonsAndGoOn([this] {
             setButtonEnabled(true);
-            if (!chooserOpen && !furnishing) showFreeButtons();
+            if (!chooserOpen && !furnishing) showButtonsAndSlots();
         });
     }
     if (slotID != 0) playItemFinish(slotID);
@@ -273,7 +273,7 @@ void BuildMainLayer::endProgress(bool canClaim) {
     // round, the scene is in the other variable.
     if (next == kScenarioNone) next = other;
     other = kScenarioNone;
-    if (next == kScenarioNone) showFreeButtons();
+    if (next == kScenarioNone) showButtonsAndSlots();
     else if (!bonusLayer) showScenario(std::exchange(next, kScenarioNone));
     buttons->hideProgress();
 }

@@ -106,7 +106,7 @@ void BuildMainLayer::showScenario(ScenarioID id) {
 void BuildMainLayer::endScenario(ScenarioID id) {
     scenarioLayer = nullptr;                        // the layer removes itself
     setButtonEnabled(true);
-    showFreeButtons();
+    showButtonsAndSlots();
     if (const auto ended = scenarioDidEndCallback) ended(id);
     if (std::exchange(finishRoomAfterScenario, false)) showRoomFinish();
 }

@@ -35,7 +35,7 @@ public:
 
     void refresh(RoomData* room, int slotID);       // with null the room stays the same
 
-    // `slot` is in the parent's points. The chooser stands beside it, and removes itself when it is hidden.
+    // `slot` is in the parent's coordinates. The chooser stands beside it, and removes itself when it is hidden.
     void show(SlotCfg::FramePos framePos, const engine::Vec2& slot);
     void hide();
 

@@ -13,7 +13,7 @@ class RoomData;
 // runs over the window and paints the picture; on the way out it wipes the picture away.
 class DesignAlert : public AlertBase {
 public:
-    static DesignAlert* create(RoomData* room, bool complete);      // `complete` adds a celebration; null without a room
+    static DesignAlert* create(RoomData* room, bool complete);     // `complete` adds a celebration; null without a room
     DesignAlert(RoomData* room, bool complete);
     ~DesignAlert() override;
 

@@ -28,15 +28,15 @@ void stopBlinking(Node* node) {
     node->setColor(kWhite);
 }
 
-TimedAction* moveOut(float seconds, const Vec2& place) {
+TimedAction* easeMove(float seconds, const Vec2& place) {
     return Ease::create(MoveTo::create(seconds, place), Easing::sineOut);
 }
 
-TimedAction* scaleOut(float seconds, float scale) {
+TimedAction* easeScale(float seconds, float scale) {
     return Ease::create(ScaleTo::create(seconds, scale), Easing::sineOut);
 }
 
-TimedAction* appearOut(float seconds) { return Ease::create(FadeTo::create(seconds, 255), Easing::sineOut); }
+TimedAction* easeFadeIn(float seconds) { return Ease::create(FadeTo::create(seconds, 255), Easing::sineOut); }
 
 TimedAction* moveAndTurn(float seconds, const Vec2& place, float degrees) {
     return Together::create({MoveTo::create(seconds, place), RotateBy::create(seconds, degrees)});
@@ -199,9 +199,9 @@ float BuildItemSprite::playScaleAnimation(float delay) {
     falling = true;
     setOpacity(0);
     setScale(0.001f);
-    run(Sequence::create({Delay::create(delay), appearOut(0.16f)}));
-    run(Sequence::create({Delay::create(delay), scaleOut(0.156f, 1.06f), scaleOut(0.13f, 0.96f), scaleOut(0.13f, 1.02f),
-                          scaleOut(0.2f, 1), Call::create([this] { land(); })}));
+    run(Sequence::create({Delay::create(delay), easeFadeIn(0.16f)}));
+    run(Sequence::create({Delay::create(delay), easeScale(0.156f, 1.06f), easeScale(0.13f, 0.96f),
+                          easeScale(0.13f, 1.02f), easeScale(0.2f, 1), Call::create([this] { land(); })}));
     return delay + 0.52f;
 }
 
@@ -226,8 +226,8 @@ float BuildItemSprite::playDropAnimation(float delay) {
     setScale(0.001f);
     run(Sequence::create(
         {Delay::create(delay),
-         Together::create({moveOut(0.16f, place + px(0, 75)), scaleOut(0.16f, 1), appearOut(0.16f)}),
-         moveOut(0.17f, place), moveOut(0.1f, place + px(0, 15)), moveOut(0.1f, place),
+         Together::create({easeMove(0.16f, place + px(0, 75)), easeScale(0.16f, 1), easeFadeIn(0.16f)}),
+         easeMove(0.17f, place), easeMove(0.1f, place + px(0, 15)), easeMove(0.1f, place),
          Call::create([this] { land(); })}));
     return delay + 0.55f;
 }

@@ -28,7 +28,7 @@ public:
 
     // Set by the owner.
     std::function<void(RoomData*, int slotID)> chooseItemCallback;
-    std::function<void(int slotID)> coinUseCallback;        // after a purchase; without it nothing is sold
+    std::function<void(int slotID)> coinUseCallback;        // when the player buys a slot; without it nothing is sold
     std::function<void()> coinNotEnoughCallback;
     // The lower ends of the columns of buttons at the left and the right edge, in world coordinates.
     std::function<engine::Vec2()> leftButtonBottom;
@@ -48,7 +48,7 @@ public:
     void setRoomMenuEnabled(bool enabled);
     void setRoomTouchEnabled(bool enabled);
 
-    // The bubble with name and price of a slot, which sells it. There is one at a time.
+    // The bubble with the name and price of a slot. A tap on it buys the slot. Only one is open at a time.
     void showSlotDetail(SlotData* slot);
     void hideSlotDetail();
     ScaleMenuItem* getCurrentSlotMenuItem() const { return slotDetail; }        // null when closed

@@ -7,7 +7,7 @@ class SlotButton : public ScaleMenuItem {
 public:
     static SlotButton* create(engine::Node* normal, engine::Node* selected, const Callback& callback);
 
-    virtual bool getIsShow() const { return shown; }        // true by default
+    virtual bool getIsShow() const { return shown; }
     void show(bool animated);
     void hide(bool animated);
 

@@ -59,7 +59,7 @@ public:
 
     virtual int getPage() const { return page; }                            // pages count from 1
     virtual void setPage(int value) { page = value; }
-    virtual int getNextPage() const { return nextPage; }                    // an unused number for the last page
+    virtual int getNextPage() const { return nextPage; }                    // the last page gives an unused number
     virtual void setNextPage(int value) { nextPage = value; }
     virtual int getGameAreaCol() const { return gameAreaCol; }              // columns that are visible at once
     virtual void setGameAreaCol(int value) { gameAreaCol = value; }

@@ -33,5 +33,6 @@ public:
     const std::vector<int>& getAllRepairColors() const { return colors; }
 
     bool isEmpty() const;                                       // true when it never changes a refill
-    bool isSame(const SpecialRepairCfg* other) const;           // for `colors`, compares only their number
+    // For `colors`, compares only their number. Ignores entries that `other` lacks, except in the rates.
+    bool isSame(const SpecialRepairCfg* other) const;
 };

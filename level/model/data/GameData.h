@@ -24,7 +24,7 @@ enum GameStatus : int {
     kGameReshuffling = 4,           // there was no possible move
     kGameMovingPage = 5,            // play moves to another page or checkpoint
     kGamePreparing = 6,             // before play begins
-    kGameLastBonus = 7,             // the win is decided, the moves left are turned into jewels
+    kGameLastBonus = 7,             // the win is decided, the moves left become special pieces
 };
 
 // One play of a level, from the start dialog until the level is left: its boards, goals, moves and boosters, and flags
@@ -103,12 +103,12 @@ public:
     virtual void setWillWin(bool value) { willWin = value; }
     virtual bool getWillFail() const { return willFail; }
     virtual void setWillFail(bool value) { willFail = value; }
-    virtual bool getWillMoveTile() const { return willMoveTile; }           // play goes on to the next checkpoint or page
+    virtual bool getWillMoveTile() const { return willMoveTile; }           // play goes to the next checkpoint or page
     virtual void setWillMoveTile(bool value) { willMoveTile = value; }
 
     virtual bool getIsLastBonusSkipped() const { return isLastBonusSkipped; }
     virtual void setIsLastBonusSkipped(bool value) { isLastBonusSkipped = value; }
-    virtual EffectType getEffectFromPreVideo() const { return effectFromPreVideo; }     // the special piece that a video gave
+    virtual EffectType getEffectFromPreVideo() const { return effectFromPreVideo; }     // special piece from a video
     virtual void setEffectFromPreVideo(EffectType value) { effectFromPreVideo = value; }
     virtual TAEventLevel* getEvent() const { return event; }    // null for none
 

@@ -18,7 +18,7 @@ public:
     MissileMission();
     ~MissileMission() override;
 
-    virtual bool getNeedRefresh() const { return needRefresh; }
+    virtual bool getNeedRefresh() const { return needRefresh; }             // the rocket may change its target
     virtual void setNeedRefresh(bool value) { needRefresh = value; }
     virtual bool getMissionCompleted() const { return isCompleted; }
     virtual void setMissionCompleted(bool value) { isCompleted = value; }

@@ -30,7 +30,7 @@ private:
     bool isBig = false;
 };
 
-// Hits charge a car, and each charge moves it one cell along its road. It counts for the goal once it is in the garage.
+// Hits charge a car, and each charge moves it one cell along its road. It counts for the goal at the end of the road.
 class CarData : public ClearableElementData {
 public:
     static CarData* create(CarCfg* cfg) { return createWithCfg<CarData>(cfg); }

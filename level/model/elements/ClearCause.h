@@ -5,7 +5,7 @@ enum ClearCause : int {
     kClearMatch = 0,
     kClearNextToMatch = 1,
     kClearNextToSameColor = 2,
-    kClearNextToClear = 3,          // any other clear next door, or a car that drives over the piece
+    kClearNextToClear = 3,          // any other clear beside the piece, or a car that drives over it
     kClearMissile = 4,
     kClearRow = 5,
     kClearCol = 6,

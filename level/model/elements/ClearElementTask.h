@@ -5,7 +5,7 @@
 
 class ClearableElementData;
 
-// A clear in the queue of a piece (`ClearableElementData::getClearTasks`). No rule queues any.
+// A clear in the queue of a piece (`ClearableElementData::getClearTasks`). Not in use: no rule adds one.
 class ClearElementTask : public engine::Ref {
 public:
     static ClearElementTask* create() { return engine::finishCreate(new ClearElementTask(), true); }

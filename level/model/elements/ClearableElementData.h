@@ -41,7 +41,7 @@ public:
     virtual EffectType getWillEffectType() const { return willEffectType; }     // what it becomes after the clear
     virtual void setWillEffectType(EffectType value) { willEffectType = value; }
 
-    // The piece whose clear caused this one; may be the piece itself.
+    // The piece whose clear caused the clear of this piece. It may be this piece itself.
     ClearableElementData* getClearByElementData() { return isClearedByItself ? this : clearByOther.get(); }
     void setClearByElementData(ClearableElementData* other);
     bool isSameClearGroupID(const ClearableElementData* other) const;       // false if it has no group

@@ -67,7 +67,7 @@ public:
     virtual void setElementColorCfg(ElementColor value) { colorCfg = value; }
     virtual ElementStatus getElementStatus() const { return status; }
     virtual void setElementStatus(ElementStatus value) { status = value; }
-    virtual bool getCanSpreadWater() const { return canSpreadWater; }           // a clear carries water to its cell
+    virtual bool getCanSpreadWater() const { return canSpreadWater; }           // clearing it brings water to its cell
     virtual void setCanSpreadWater(bool value) { canSpreadWater = value; }
     virtual int getLockLevel() const { return lockLevel; }
     virtual void setLockLevel(int value) { lockLevel = value; }

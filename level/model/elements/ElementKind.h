@@ -11,7 +11,7 @@ enum ObstacleTrait : int {
     kBlocksDolls = 1,                               // stops dolls that would fall through its cell
     kBlocksWater = 2,                               // keeps water out of its cell and protects a flower there
     kBlocksMoves = 4,                               // an obstacle to the player's moves, whatever the goals
-    kServesCloths = 8,                              // aimed at for a picnic cloth even before its last hit
+    kServesCloths = 8,                              // aimed at if a picnic cloth collects it, even before the last hit
     kObstacle = kBlocksDolls | kBlocksWater | kBlocksMoves | kServesCloths,
 };
 

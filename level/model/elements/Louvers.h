@@ -48,7 +48,7 @@ public:
     void initWithCfg(LouversCfg* cfg);
 
     TargetCollectType getGoal() const override { return kTargetLouvers; }
-    bool countsNow() const override { return chain.size() < 2; }        // goals ask before the hit uncovers a cell
+    bool countsNow() const override { return chain.size() < 2; }        // goals ask before the last cell is uncovered
 
     virtual TilePos* getLastClearPos() const { return lastClearPos; }   // null before the first hit
     virtual void setLastClearPos(TilePos* value) { lastClearPos = value; }

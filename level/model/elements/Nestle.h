@@ -19,7 +19,7 @@ private:
     bool hasBird = true;
 };
 
-// A hit sends the bird to an empty nest next door. If there is none, the last hit frees it, and it counts for the goal.
+// A hit sends the bird to an empty nest beside it. If there is none, the last hit frees it, and it counts for the goal.
 class NestleData : public ClearableElementData {
 public:
     static NestleData* create(NestleCfg* cfg) { return createWithCfg<NestleData>(cfg); }

@@ -4,7 +4,7 @@
 #include "level/model/elements/ElementCfg.h"
 #include "level/model/elements/ElementData.h"
 
-// How much longer than wide a bottle is. Other numbers count as 1.
+// The length of a bottle divided by its width. Other numbers count as 1.
 enum PerfumeAspect : int {
     kPerfumeAspect1 = 1,
     kPerfumeAspect2 = 2,

@@ -36,7 +36,7 @@ void RingBoxData::initWithCfg(RingBoxCfg* cfg) {
     if (ElementCfg* insideCfg = cfg->getElementInside()) {
         inside = ElementDataCreator::sharedInstance()->createElementData(insideCfg);
     }
-    if (inside) {                                               // in the level, only the box has a cell
+    if (inside) {                                               // its configuration has no cell of its own
         inside->setRow(getRow());
         inside->setCol(getCol());
     }

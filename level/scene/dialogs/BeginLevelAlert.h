@@ -63,7 +63,7 @@ private:
     bool isRetry;
     engine::Map<BoostID, PropMenuItem*> boosters;
     BoostID boosterToSelect = kBoostNone;                   // chosen as soon as it has been bought
-    EffectType videoEffect = kEffectNone;                   // the effect won by the video
+    EffectType videoEffect = kEffectNone;                   // the special piece that the video gave
     engine::Node* difficultyPanel = nullptr;                // null for a level of normal difficulty
     engine::Node* videoBoosterFrame = nullptr;              // this and its icon: null when no video is offered
     engine::Sprite* videoBoosterIcon = nullptr;

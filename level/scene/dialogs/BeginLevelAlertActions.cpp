@@ -75,7 +75,7 @@ void BeginLevelAlert::showBuyItem(BoostID id) {
 }
 
 void BeginLevelAlert::startRaceAction() {
-    if (!menu->isEnabled()) return;                 // the level is starting; this button isn't part of `menu`
+    if (!menu->isEnabled()) return;                 // the level is starting, which disables `menu` but not this button
     SoundManager::playButtonEffect();
     startRaceRequested = true;
     dismiss();

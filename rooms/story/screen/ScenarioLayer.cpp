@@ -178,16 +178,16 @@ int ScenarioLayer::findWidePosition() const {
 Vec2 ScenarioLayer::getRolePos(int position) const {
     if (position < 1 || position > ScenarioStepCfg::kPositionCount) return {0, 0};
     const Size window = Director::getWindowSize();
-    const float nearer = (1 + scale) / 2;
+    const float positionScale = (1 + scale) / 2;
     const float edge = std::max(SafeEdgeUtil::getSafeLeftEdge(), std::max(0.0f, (window.width - 2.2f * window.height) / 2));
 
     const int rank = getRank(position), wide = findWidePosition();
-    float x = edge + px(408 * nearer) + px(350 * scale) * static_cast<float>(rank - 1);
+    float x = edge + px(408 * positionScale) + px(350 * scale) * static_cast<float>(rank - 1);
     if (wide && isLeftPlace(wide) == isLeftPlace(position)) {
         if (getRank(wide) == rank) x += px(50 * scale);
         if (getRank(wide) < rank) x += px(100 * scale);
     }
-    return {isLeftPlace(position) ? x : window.width - x, px(520 * nearer) + SafeEdgeUtil::getSafeBottomEdge()};
+    return {isLeftPlace(position) ? x : window.width - x, px(520 * positionScale) + SafeEdgeUtil::getSafeBottomEdge()};
 }
 
 float ScenarioLayer::getOutside(const RoleSprite* role) const {
