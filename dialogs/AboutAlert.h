@@ -3,7 +3,8 @@
 #include "dialogs/PersonalizedAdsAlert.h"
 #include "ui/dialogs/AlertBase.h"
 
-// Thanks the player, and leads to the terms, the privacy policy and, where the law wants it, the choice of ads.
+// Thanks the player, and leads to the terms, the privacy policy and, where the law wants it, the dialog about
+// personalized ads.
 class AboutAlert : public AlertBase {
 public:
     static AboutAlert* create() { return createAlert<AboutAlert>(); }
@@ -20,7 +21,7 @@ private:
 
     bool showPersonalizedAds;
 
-    // The type of dialog that the link to the choice of ads first opened. It opens the same type again until the game
-    // is restarted. 0 before the first tap.
+    // The type of `PersonalizedAdsAlert` that the link opened first. Later taps open the same type again, until the
+    // game is restarted. 0 before the first tap.
     static PersonalizedAdsAlert::PersonalizedAdsType m_personalizedType;
 };

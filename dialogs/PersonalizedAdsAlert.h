@@ -54,6 +54,6 @@ private:
     PersonalizedAdsType type;
     engine::Sprite* girl = nullptr;                 // a child of the dialog itself
     ScaleMenuItem* backButton = nullptr;            // null for `kAbout`
-    bool isRequestPending = false;                  // the platform's own dialog is open
+    bool isRequestPending = false;                  // for 2 seconds after the platform's own dialog was opened
     ATTDisplayScene displayScene = kATTDisplaySceneNone;
 };

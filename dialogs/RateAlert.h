@@ -5,7 +5,7 @@
 #include "ui/dialogs/AlertBase.h"
 
 // Asks whether the game is fun. A second dialog then leads to the store's rating page, or to an e-mail to the support.
-// The callbacks that the first dialog calls when it closes are called when the second one closes.
+// The first dialog hands its dismiss callbacks to the second one, which calls them when it closes.
 class RateAlert : public AlertBase {
 public:
     enum RateAlertType : int {

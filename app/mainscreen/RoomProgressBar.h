@@ -21,7 +21,7 @@ public:
         std::string frame;
         engine::Vec2 fill;              // the middle of the filling, seen from the middle of the left edge
         engine::Vec2 bigGift;           // the middle of the big gift, from the same point
-        float claimedShift = 0;         // moves the mark that replaces the big gift once it was claimed
+        float claimedShift = 0;         // moves the mark that replaces the big gift once it was claimed; for `px`
     };
     using GiftCallback = std::function<void(bool big)>;
 

@@ -42,7 +42,7 @@ public:
 
 protected:
     virtual std::string getCardSpriteFile() const = 0;
-    virtual void didLoadImage(engine::Image* image);        // null when it failed
+    virtual void didLoadImage(engine::Image* image);        // without an image: the loading has failed
 
     static engine::Sprite* createRoomPicture(const std::string& file);
 

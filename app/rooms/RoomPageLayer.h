@@ -7,7 +7,7 @@
 
 class BuildingData;
 
-// The rooms of one building, to leaf through. Only the pictures near the visible page are in memory.
+// The rooms of one building, one on each page. Only the pictures near the visible page are in memory.
 class RoomPageLayer : public lumaro2d::LMScrollPageLayer {
 public:
     static RoomPageLayer* create(BuildingData* building, const RoomCardBase::TapCallback& callback);

@@ -9,7 +9,7 @@ class LMDate;
 // The kinds of reminders; none so far.
 enum class NotificationID : int {};
 
-// Reminders that the system shows while the game is closed. This platform has none.
+// Reminders that the system shows while the game is closed. There are none yet: these functions do nothing.
 class NotificationManager {
 public:
     static void init() {}
@@ -22,7 +22,7 @@ public:
     static void cancelAllNotifications() {}
 };
 
-// Would be called by a system that has reminders.
+// The system's answers to `NotificationManager`. Nothing calls these functions yet.
 class NotificationCallback {
 public:
     static void didRequestPermission(bool) {}

@@ -13,7 +13,7 @@ public:
 
 private:
     void dialogDidDismiss(lumaro2d::LMAlertBase* gone) override;
-    void continueOrComplete();                      // next purchase, or the end if the previous one is still pending
+    void continueOrComplete();                      // ends if none is left or the previous one is still pending
 
     int pendingBefore = 0;
 };

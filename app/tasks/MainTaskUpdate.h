@@ -4,7 +4,7 @@
 
 #include "app/tasks/MainTaskDialog.h"
 
-// Tells of a new version: once for each, or once in each run when all levels are passed.
+// Tells of a new version, once for each version. When all levels are passed, it does so after every start of the game.
 class MainTaskUpdate : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);

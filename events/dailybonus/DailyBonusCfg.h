@@ -21,7 +21,7 @@ public:
 
     const RewardDays& getNewRewards() const { return newRewards; }          // seven days; random kinds are drawn later
     const RewardDays& getMonthRewards() const { return monthRewards; }      // the boxes, by the number of the claim
-    RewardCounts getMonthRewardsSpecificDay(int day) const;                 // without a profile frame the player owns
+    RewardCounts getMonthRewardsSpecificDay(int day) const;                 // leaves out a head frame already owned
 
     // These are never paid.
     const RewardDays& getJewelRewards() const { return jewelRewards; }

@@ -69,7 +69,7 @@ void DailyBonusData::updateDailyBonusNextTime() {
     nextClaim = lastClaim + kDay - secondOfDay;
 }
 
-// Whole seconds; below 0 once it is due.
+// Whole seconds; 0 or less once it is due.
 double DailyBonusData::getSecondsToNextClaim() {
     const double now = serverTime();
     if (lastClaim > now + kDay) {                   // claimed under a wrong clock, which must not lock the bonus

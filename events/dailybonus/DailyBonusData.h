@@ -38,7 +38,7 @@ public:
     void resetDailyBonusReward();                   // the same, but keeps a week of which no day was claimed
     void resetDailyBonusTime();
     void resetMonthlyBonusDay();
-    void updateDailyBonusNextTime();
+    void updateDailyBonusNextTime();                // after a claim: sets when the next one is due
 
     // By itself the dialog opens once a day of the device's calendar, and only when there is something to claim.
     bool shouldAutoPopDailyBonusAlert();

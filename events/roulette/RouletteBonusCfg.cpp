@@ -7,7 +7,7 @@
 using namespace engine;
 using namespace lumaro2d;
 
-static constexpr const char* kWeight = "Weight";        // a key beside the kinds of a sector's rewards
+static constexpr const char* kWeight = "Weight";        // a key among a sector's reward types
 
 RouletteBonusCfg* RouletteBonusCfg::createWithCfg(LMArray* array) {
     auto* cfg = new RouletteBonusCfg();

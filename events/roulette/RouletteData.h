@@ -30,7 +30,8 @@ public:
     bool isDefaultValue() const;
 
     static int randomBonus();                       // a sector; all are equally likely
-    Reward* claimReward(int sector);                // pays, counts the spin and saves; gives the last reward, or null
+    // Pays the sector's rewards, counts the spin and saves. Returns the last reward of the sector, or null.
+    Reward* claimReward(int sector);
     // The same as `claimReward`, but the fifth spin also pays the big bonus.
     Reward* claimSpin(int sector, DisplayedRewardCounts& bigBonus);
     double getRouletteBonusTime() const { return spins.last; }

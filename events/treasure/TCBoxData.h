@@ -21,7 +21,7 @@ public:
 
     virtual int getBoxID() const { return id; }
     int getSkinID() const;                          // the number of its picture, 1 to 4
-    TCBoxCfg* getBoxCfg();                          // null when the pack doesn't have it
+    TCBoxCfg* getBoxCfg();                          // null when the configuration has no such box
     int getKeyNum();
     int getRewardMedal();
 

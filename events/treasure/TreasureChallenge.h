@@ -50,7 +50,7 @@ public:
     bool isClaimedCupReward() const { return claimedCupReward; }
     void didClaimCup();
     double getEndDate();
-    double getEndConfigDate();                      // when a challenge that opens now would end
+    double getEndConfigDate();                      // the configured end of a challenge that opens now
     double getLeftTime();                           // seconds, never below 0
     void checkUpdateEndDate();                      // takes the end date from remote configuration
 

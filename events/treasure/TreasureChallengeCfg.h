@@ -10,8 +10,8 @@ class LMDictionary;
 }
 class Reward;
 
-inline constexpr int kTreasureChallengeLevelExcludeBegin = 80;      // so many first levels are never drawn
-inline constexpr int kTreasureChallengeLevelExcludeEnd = 50;        // so many last levels are never drawn
+inline constexpr int kTreasureChallengeLevelExcludeBegin = 80;      // how many of the first levels are never drawn
+inline constexpr int kTreasureChallengeLevelExcludeEnd = 50;        // how many of the last levels are never drawn
 inline constexpr int kTreasureChallengeStayMaxDays = 99;
 inline constexpr const char* kTreasureChallengeEndUtcDate = "2024-12-6";    // remote configuration may name another
 
@@ -48,7 +48,7 @@ public:
     virtual int getMedal() const { return medals; }
     virtual int getRewardJewels() const { return jewels; }
 
-    static CupChallengeLevel getNextLevel(CupChallengeLevel level);             // the last level gives itself
+    static CupChallengeLevel getNextLevel(CupChallengeLevel level);             // for the last level: the same level
 
 private:
     CupChallengeLevel level;

@@ -36,7 +36,7 @@ static int getMovesToCut(int moves, int round) {
 }
 
 LevelData* TreasureChallenge::getLevel() {
-    const bool isPlayable = level && level->getLevelCfg();      // the pack may no longer have it
+    const bool isPlayable = level && level->getLevelCfg();      // a new version of the app may lack it
     if (!isPlayable) {
         level = pickLevel();
         dataChanged();

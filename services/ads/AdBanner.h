@@ -8,11 +8,11 @@ public:
     static void showBanner();
     static void dismissBanner();
     static bool isBannerDisplaying();
-    static float getAdHeight();                     // design points; 0 while none is displayed
+    static float getAdHeight();                     // of the part that covers the game, in design points; 0: no banner
     static void setAdHeightInternal(float height);
 
 private:
     static bool m_isInited;
     static bool m_isBannerEnabled;
-    static float m_bannerAdHeight;                  // the height that the host last reported, in design points
+    static float m_bannerAdHeight;                  // kept while no banner is displayed
 };

@@ -214,7 +214,8 @@ bool FirebaseConfig::isHighValueUser() {
 
 // Three numbers for low, medium and high levels
 
-// "200,30" gives 30, 200, 200: sorted, the largest also for missing numbers. False when the key has no value.
+// Sorts the numbers of the key and replaces missing ones by the largest: "200,30" gives 30, 200, 200. False when the
+// key has no value.
 static bool readTriple(const std::string& key, int& low, int& medium, int& high) {
     const auto pieces = LMString::componentsSeparatedByStringV(FirebaseConfig::getStringForKey(key), ",", false);
     if (pieces.empty()) return false;

@@ -49,7 +49,7 @@ void DataConfig::reset() {
 
 // The start-up read
 
-// Logs the path of a pack that is missing, damaged or enciphered under another key: without it the game may stay black.
+// Logs the path of a pack that is missing, damaged or encrypted with another key: without it the game may stay black.
 template <class Pack>
 static Pack* report(Pack* pack, const std::string& path) {
     if (!pack) Log::writeOnce("Warning: can't read %s", path.c_str());

@@ -25,8 +25,8 @@ public:
     bool isAlreadyRewarded(IAPTransaction* transaction);
     bool isAlreadyRewarded(const std::string& id);
 
-    // Whether the order with this id was recorded with all its products. Its products have ids of their own, but files
-    // of older versions have only that of the first one, which is the order's.
+    // Whether the order with this id was recorded with all its products. Each product has an id of its own; the
+    // first one's is that of the order. Files of older versions have only the first one's.
     bool isWholeOrderPurchased(const std::string& id);
 
     // A transaction without an id changes nothing.

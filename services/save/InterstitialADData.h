@@ -3,7 +3,7 @@
 #include "framework/archive/LMCoding.h"
 #include "services/config/GameTypes.h"
 
-// Paces interstitial ads: finished levels add points, except the first levels, and 100 points are worth one ad.
+// Decides when an interstitial ad is due: at 100 points. Finished levels add points, except the first levels.
 class InterstitialADData : public lumaro2d::LMCoding {
 public:
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;

@@ -5,8 +5,8 @@
 #include "services/save/UnlimitedPeriod.h"
 #include "services/save/rewards/Reward.h"
 
-// A supply that playing uses up and that time refills to a maximum: lives and the screw battery.
-// Beside the real state it keeps a displayed copy ("Temp"), which follows when a flying reward arrives at the counter.
+// What lives and the screw battery have in common: playing uses them up, and time refills them to a maximum.
+// Beside the real state there is a displayed copy ("Temp"), which follows when a flying reward arrives at the counter.
 class RefillData : public lumaro2d::LMCoding {
 public:
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;

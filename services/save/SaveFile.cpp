@@ -69,8 +69,8 @@ LMCoder* SaveFile::read(const std::string& path, const std::string& backup) {
 }
 
 bool SaveFile::isTemporarilyUnreadable(const std::string& path, const std::string& backup) {
-    const auto isClosed = [](const std::string& file) { return Files::exists(file) && !LMData::createWithFile(file); };
-    return isClosed(path) || isClosed(backup);
+    const auto cantOpen = [](const std::string& file) { return Files::exists(file) && !LMData::createWithFile(file); };
+    return cantOpen(path) || cantOpen(backup);
 }
 
 void SaveFile::load(LMCoding* record, const std::string& path, const std::string& backup) {

@@ -52,7 +52,7 @@ UserData::UserData()
 
 UserData::~UserData() = default;
 
-// The root's own file
+// This record's own file
 
 // Visits the records that this one saves as nested objects, with their keys.
 template <class Visit>

@@ -31,7 +31,7 @@ using namespace lumaro2d;
 using enum LMLanguageType;
 
 namespace {
-constexpr float kFullPlace = 672, kCountingPlace = 764;     // y of the picture; the second is above the video button
+constexpr float kFullPlace = 672, kCountingPlace = 764;     // y of the picture without and with the video button
 const TextSizes kButtonSizes(106, {{Russian, 96}});
 const TextSizes kInfoSizes = 72;
 

@@ -23,9 +23,9 @@ public:
     using engine::Node::init;
     bool init(IAPProduct* product, float maxWidth, const std::string& font, const std::string& words);
 
-    void addStruckPrice(const std::string& lineFrame, const engine::Vec2& place);   // `place`: from the price's middle
+    void addStruckPrice(const std::string& lineFrame, const engine::Vec2& place);   // `place`: offset from the price
     void setLetterGap(float gap);
-    void setUpdatedScale(float scale) { updatedScale = scale; }     // used once the store's prices have arrived
+    void setUpdatedScale(float scale) { updatedScale = scale; }     // used by `refresh`; until then the scale is 1
 
     void refresh();                                 // shows the present prices
     std::function<void()> didRefreshCallback;       // called after `refresh`: the width may have changed

@@ -30,8 +30,8 @@ enum IAPErrorCode : int {
     kIAPErrorItemAlreadyOwned = 9,
 };
 
-// Receives the answers of the payment store and posts them as events. A paid order is saved as pending until the
-// player has got its products, exactly once. The screen in front delivers a new order at once; an order that stayed
+// Receives the answers of the payment store and posts them as events. A paid order is saved as pending until it is
+// delivered, which happens exactly once. The screen in front delivers a new order at once; an order that stayed
 // pending is delivered by the next screen that calls `checkPendingTransaction`.
 class IAPCallback {
 public:

@@ -31,7 +31,8 @@ public:
     void encodeWithCoder(lumaro2d::LMCoder* coder) override;
     void initWithCoder(lumaro2d::LMCoder* coder) override;
 
-    lumaro2d::LMString* getTransactionID() const;           // the order's id in the store; may be null
+    // The order's id in the store. For the second and later products of an order a number is added. May be null.
+    lumaro2d::LMString* getTransactionID() const;
     IAPProductID getProductID() const { return productID; }
     // Null for a product that the catalogue doesn't have.
     IAPProduct* getProduct();

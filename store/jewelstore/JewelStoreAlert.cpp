@@ -112,7 +112,7 @@ void JewelStoreAlert::addFeature() {
 
 void JewelStoreAlert::showMore() {
     if (!feature) return;
-    // These cards leave now. A video that one of them started would end too late to pay.
+    // These cards leave now. They must not start a video, since its jewels would be lost.
     for (JewelStoreCard* card : feature->getAllCards()) card->showVideo = nullptr;
     const float gone = feature->dismiss(true);
     feature->run(Sequence::create({Delay::create(gone), RemoveSelf::create()}));
@@ -207,7 +207,7 @@ void JewelStoreAlert::showDelivery(AlertBase* dialog) {
 
 // Free jewels
 
-// The store's own `showVideo` locks its buttons, so that the store stays open until the video has paid.
+// The store's own `showVideo` locks its buttons, so that the store stays open until the player has the jewels.
 void JewelStoreAlert::listenToVideos(const Vector<JewelStoreCard*>& cards) {
     for (JewelStoreCard* card : cards) {
         card->showVideo = [this] { return AlertBase::showVideo(); };

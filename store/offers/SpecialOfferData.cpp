@@ -101,8 +101,8 @@ void SpecialOfferData::activeOffer(GameData* play, float maxPaid) {
 
 // The first product of the list that costs more than the player's largest payment, else offer 7, the dearest one. 0
 // when the catalogue lacks that offer, too.
-static IAPProductID findDearer(std::initializer_list<IAPProductID> ladder, float maxPaid) {
-    for (IAPProductID id : ladder) {
+static IAPProductID findDearer(std::initializer_list<IAPProductID> candidates, float maxPaid) {
+    for (IAPProductID id : candidates) {
         auto* product = IAPManager::sharedInstance()->getProduct(id);
         if (product && (product->getPriceInUSD() > maxPaid || id == kIAPProductOffer7)) return id;
     }

@@ -12,7 +12,7 @@ enum IAPProductID : int;
 class SpecialOfferData : public lumaro2d::LMCoding {
 public:
     static constexpr int kUnlockLevelID = 10;
-    static constexpr int kLevelMinRange = 30;               // at least so many levels lie between two offers
+    static constexpr int kLevelMinRange = 30;               // at least this many levels lie between two offers
     static constexpr int kLevelInterval = 50;               // after the first offer, only multiples of 50 start one
     static constexpr double kOfferDuration = 172800;        // seconds
     static constexpr int kMaxOfferNum = 1;                  // offers in a row, each started by buying the one before

@@ -243,9 +243,9 @@ void AlertBase::showInNode(Node* node, Animation from) {
     if (getParent()) announceShow();                // a callback may have removed the dialog again
 }
 
-// A frame that shows a picture has to wait until it is decoded. So the dialog stays invisible and paused until its
-// pictures are decoded; the screen behind it goes on. With a frozen clock the dialog isn't hidden and the frame waits,
-// so that every run is the same.
+// Keeps the dialog invisible and paused until its pictures are decoded, while the screen behind it goes on. If the
+// dialog were visible, the frame would have to wait for them. With a frozen clock the frame does wait, so that every
+// run is the same.
 void AlertBase::waitForPictures() {
     if (!isShowing || !TextureCache::isLoading() || Clock::isFrozen()) return;
     setVisible(false);
@@ -440,7 +440,7 @@ bool AlertBase::watchVideo() {
     return showVideo();
 }
 
-// Checks whether the buttons are locked, since some are in a menu of their own that isn't switched off.
+// Checks `menuDisabledForVideo`, since buttons outside of `menu` still work during a video.
 bool AlertBase::showVideo() {
     constexpr float kLongestLock = 5;               // seconds, in case no event reports the end
     if (isShowing || isDismissing || menuDisabledForVideo) return false;

@@ -203,7 +203,7 @@ private:
 
     std::string background;
     std::vector<std::string> sheets;
-    std::vector<UISpineFileID> animations;          // their files are unloaded when the dialog goes
+    std::vector<UISpineFileID> animations;          // their files are unloaded when the dialog is destroyed
 };
 
 // For the `create` of a dialog: the arguments go to its constructor. Null when its `init` fails.

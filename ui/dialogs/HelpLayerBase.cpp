@@ -13,7 +13,7 @@
 using namespace engine;
 using enum lumaro2d::LMLanguageType;
 
-static constexpr uint8_t kShadowOpacity = 229;      // opacity
+static constexpr uint8_t kShadowOpacity = 229;
 
 HelpLayerBase::HelpLayerBase() = default;
 

@@ -23,7 +23,7 @@ struct RowItem {
     float gapBehind;
 };
 
-// Places the labels side by side, centred on x = 0, and gives the width of all. Labels may be null.
+// Places the labels side by side, centred on x = 0, and returns their total width. Labels may be null.
 float placeRow(std::initializer_list<RowItem> row) {
     const auto getWidth = [](const RowItem& item) { return item.label ? item.label->getContentSize().width : 0; };
     float total = 0;

@@ -10,7 +10,7 @@ using enum LMLanguageType;
 
 static constexpr const char* kTick = "updateTime";
 
-// The word for "finished" is longer in some languages.
+// The word for "finished" gets a smaller font in the languages in which it is long.
 static TimeLeftLook getLook(float fontSize, float maxWidth, const TreasureCountdown::StyleLabel& style) {
     const float size = fontSize / px(1), share = size / 55;
     const TextSizes finished(size, {{Russian, 38 * share}, {{Portuguese, Spanish}, 48 * share}, {Italian, 49 * share},

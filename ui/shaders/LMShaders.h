@@ -14,14 +14,14 @@ class LMShaders : public engine::Ref {
 public:
     static constexpr int kShine = 0;                // a band of light across a picture
     static constexpr int kVerticalGradient = 1;     // texts, each line shaded from top to bottom
-    static constexpr int kBrush = 2;                // a picture that appears behind a soft edge
+    static constexpr int kBrush = 2;                // uncovers a picture from one side, with a soft edge
     static constexpr int kBlur = 3;                 // for pictures that stand still: it is slow
 
     static LMShaders* getInstance();
     bool init();
     void loadDefaultShaders();
 
-    // Makes the program if it doesn't exist yet. Null for an unknown number.
+    // Makes the program if it doesn't exist yet. Null for an unknown id.
     engine::Program* createProgram(int id);
     engine::ProgramState* createShader(int id);     // the program with its own set of uniform values
 

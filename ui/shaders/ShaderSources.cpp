@@ -63,8 +63,9 @@ void main() {
 constexpr const char* kSoftAndTwice = "#define SHARE(x) smoothstep(0.0, 1.0, x)\n#define WAY(width) (2.0 * width)\n";
 constexpr const char* kLinearAndOnce = "#define SHARE(x) (x)\n#define WAY(width) (width)\n";
 
-// The alpha of a texel holds the glyph, the red the glyph widened by its outline. `u_effectType` is 0 for the text, 1
-// for the outline and 2 for the shadow. The outline only fills what the text, drawn over it, leaves free.
+// The alpha channel of the texture holds the glyph, the red channel the glyph widened by its outline. `u_effectType` is
+// 0 for the text, 1 for the outline and 2 for the shadow. The outline only fills what the text, drawn over it, leaves
+// free.
 constexpr const char* kGradientFragmentSource = R"(
 uniform sampler2D u_texture;
 uniform vec4 u_textColor;
@@ -95,8 +96,8 @@ void main() {
 }
 )";
 
-// The edge comes from one of the sides, or from a corner for the angles between them. `time` counts from 0 to 1 and a
-// little beyond, so that the soft edge leaves the picture too.
+// Uncovers a picture with a soft edge that crosses it from one of the sides, or from a corner for the angles between
+// them. `time` counts from 0 to 1 and a little beyond, so that the soft edge leaves the picture too.
 constexpr const char* kBrushFragmentSource = R"(
 uniform sampler2D u_texture;
 uniform float u_BrushRorate;

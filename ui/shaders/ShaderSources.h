@@ -7,7 +7,7 @@ struct ShaderSource {
     std::string vertex, fragment;
 };
 
-// The sources of a program of `LMShaders`; empty for an unknown number.
+// The sources of a program of `LMShaders`; empty for an unknown id.
 ShaderSource getShaderSource(int id);
 
 // The sources for `ShineSprite`: like `LMShaders::kShine`, but the colours change evenly and the band moves less.

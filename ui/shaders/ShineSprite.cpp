@@ -53,7 +53,7 @@ void ShineSprite::reloadShineProgram() {
     if (Program* program = ProgramCache::get(kProgramName)) program->init(source.vertex, source.fragment);
 }
 
-// The updates end when the picture is removed, and it may be added again.
+// Starts the updates again: they end when the picture is removed, and it may be added again.
 void ShineSprite::onEnter() {
     Sprite::onEnter();
     setUpdateEnabled(shining);

@@ -188,7 +188,7 @@ void LMAlertBase::didShow() {
 
 void LMAlertBase::dismiss() { dismiss(animation); }
 
-// A dialog without a parent has no animation and closes at once.
+// A dialog that isn't on a screen closes at once, without an animation.
 void LMAlertBase::dismiss(Animation to) {
     if (!canDismiss()) return;
     beginDismiss();

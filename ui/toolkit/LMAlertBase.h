@@ -109,13 +109,13 @@ protected:
     bool isPushBack = false;                        // waits behind the dialog that it pushed
     bool menuEnabledBeforeAnimation = true;
 
-    void createContainer();                         // a new one, empty but for the background
+    void createContainer();                         // a new one, with the background and an empty menu
 
 private:
     void resetContainer();
     void showAgain(engine::Node* node, Animation in);
 
-    // Start a movement and give its seconds. `side` is -1 for the left, 1 for the right.
+    // Start a movement and return its duration in seconds. `side` is -1 for the left, 1 for the right.
     float popIn();
     float dropIn();
     float slideIn(float side);

@@ -9,7 +9,7 @@
 
 namespace lumaro2d {
 
-// An action that calls a function with the given objects. It keeps them alive until then.
+// An action that calls a function with the given objects, which it keeps alive.
 template <class... Objects>
 class LMCallWith : public engine::Call {
 public:

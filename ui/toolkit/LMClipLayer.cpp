@@ -15,7 +15,7 @@ void setScissor(const Rect& points) {
     window->setScissor(points);
     if (!Renderer::isDrawingToTexture()) return;
 
-    // `setScissor` adds the offset and scale of the window, which don't apply when drawing into a texture.
+    // `Window::setScissor` adds the offset and scale of the window, which don't apply when drawing into a texture.
     const auto toPixels = [](float length) { return static_cast<int>(length * Texture::getContentScale()); };
     window->setScissorInPixels(toPixels(points.origin.x), toPixels(points.origin.y), toPixels(points.size.width),
                                toPixels(points.size.height));

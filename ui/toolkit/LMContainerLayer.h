@@ -36,7 +36,7 @@ public:
     void removeChildFromBound(engine::Node* child, bool cleanup = true);
 
 protected:
-    static constexpr int kX = 0, kY = 1;                    // axes, as indices of points
+    static constexpr int kX = 0, kY = 1;                    // the axes, as indices into a `Vec2`
     static float getLength(const engine::Size& size, int axis) { return axis == kX ? size.width : size.height; }
 
     bool initContainer(const engine::Size& boundSize, const engine::Size& containerSize);

@@ -50,7 +50,7 @@ protected:
     // Finds the pages that are to be in memory now.
     void checkLoadPages();
 
-    // Shortens a move that would bring a page into view which isn't ready, and has it loaded.
+    // Shortens a move that would bring a page into view which isn't ready, and starts to load that page.
     virtual float checkMoveY(float dy);
 
     virtual bool willPageDisplay(int index) const;          // it is in view, or nearly

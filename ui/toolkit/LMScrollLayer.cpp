@@ -123,7 +123,7 @@ float LMScrollLayer::minOffset(int axis) const {
     return getLength(getBoundSize(), axis) - getLength(getScrollSize(), axis);
 }
 
-// Content that is smaller than the window stays at its left or lower side.
+// Content that is smaller than the visible area stays at its left or lower side.
 float LMScrollLayer::getLowEdge(int axis) const {
     return std::min(axis == kX ? minOffsetX() : minOffsetY(), getHighEdge(axis));
 }
@@ -210,7 +210,7 @@ void LMScrollLayer::onTouchMoved(Touch* touch, Event*) {
     notifyScroll();
 }
 
-// Content that fits into the window stays where it is.
+// Content that fits into the visible area stays where it is.
 bool LMScrollLayer::scrollsAlong(int axis) const {
     return direction != (axis == kX ? Direction::Vertical : Direction::Horizontal) &&
            getLength(getScrollSize(), axis) > getLength(getBoundSize(), axis);

@@ -18,7 +18,7 @@ class LMScrollLayer : public LMContainerLayer {
 public:
     enum class Direction { None, Horizontal, Vertical, Both };      // with `None` it takes no touches
 
-    // How far the content goes beyond its edges: not at all, up to half the window, up to a quarter.
+    // How far the content goes beyond its edges: not at all, up to half of the visible area, up to a quarter of it.
     enum class Bounce { None, Wide, Narrow };
 
     static LMScrollLayer* create(const engine::Size& size);
@@ -65,7 +65,7 @@ public:
     void onTouchesForgotten() override;
 
 protected:
-    // Whether this finger moves the content, as the last one that was put down on it.
+    // Whether the content follows this finger. It only follows the finger that was put down most recently.
     bool isTracked(const engine::Touch* touch) const;
 
     // Change `lastDelta`, by which a drag is about to move the content.
@@ -92,8 +92,8 @@ protected:
     virtual void didRelocatedY() {}
     void checkShouldRelocate();
 
-    // Starts the return anew, unless a finger, a throw or `setContentOffset` still moves the content: these end with a
-    // return anyway.
+    // Starts the return from beyond an edge anew, unless a finger, a throw or `setContentOffset` still moves the
+    // content: these end with a return anyway.
     void springBack();
 
     // Brings an offset between the edges, or to at most `beyond` points outside them.

@@ -6,7 +6,7 @@
 
 namespace lumaro2d {
 
-// A row or a column of equal pages of which one rests in the middle of the window. A finger drags them; when it lets
+// A row or a column of equal pages of which one rests in the middle of the layer. A finger drags them; when it lets
 // go, the nearest page moves into place, or the next one after a flick. Pages run to the right or upwards.
 class LMScrollPageLayer : public LMContainerLayer {
 public:
@@ -34,7 +34,7 @@ public:
     void setScrollEnabled(bool on) { scrollEnabled = on; }  // whether fingers can scroll
     bool isScrollEnabled() const { return scrollEnabled; }
 
-    // How far the content follows a finger beyond the first and last page: 0 not at all, 1 completely, by default 0.5.
+    // How far the content follows a finger beyond the first and last page, from 0 (not at all) to 1. By default 0.5.
     void setBounceRate(float rate);
     float getBounceRate() const { return bounceRate; }
 

@@ -8,7 +8,7 @@
 namespace lumaro2d {
 
 // The sprite sheets in memory, each with the number of its owners. A sheet is freed when its last owner releases it.
-// The names of sheets have no ending. Owners use an `LMSpriteFrameLoader`.
+// The names of sheets have no file extension. Owners use an `LMSpriteFrameLoader`.
 class LMSpriteFrameManager : public engine::Ref {
 public:
     static LMSpriteFrameManager* sharedInstance();

@@ -48,7 +48,7 @@ void LMTableLayer::reloadData() {
     const bool wasEmpty = rowInfos.empty();
     measureRows();
 
-    // A little taller than the window, so that a short list can be dragged too.
+    // A little taller than the visible area, so that a short list can be dragged too.
     const Size window = getBoundSize();
     const float height = rowInfos.empty() ? 0 : rowInfos.at(rowInfos.size() - 1)->bottom;
     container->setContentSize({window.width, std::max(height, window.height + 1)});

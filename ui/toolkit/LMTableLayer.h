@@ -46,7 +46,7 @@ public:
 
     LMTableLayerCell* cellForRow(int row) const;            // null when out of view
 
-    // Brings a row to the middle of the window, as far as the edges allow.
+    // Brings a row to the middle of the visible area, as far as the edges allow.
     void scorollToRow(int row);
 
     // Makes the cells that have come into view, or all of them anew.

@@ -62,7 +62,7 @@ void CounterItem::slide(TimedAction* move) {
     run(move);
 }
 
-// Removing a dialog ends the schedules of its counters, and the dialog may be shown again.
+// Starts the checks for a video again: they end when a dialog is removed, and the dialog may be shown again.
 void CounterItem::onEnter() {
     ScaleMenuItem::onEnter();
     if (!hasPlus) return;

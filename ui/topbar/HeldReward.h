@@ -13,7 +13,7 @@ public:
     explicit HeldReward(Reward* reward);
     ~HeldReward() override;
 
-    void arrive();                                  // updates every counter on screen; a second call does nothing
+    void arrive();                                  // updates the counters of this reward; a second call does nothing
 
 private:
     engine::RefPtr<Reward> reward;                  // null once it has arrived

@@ -42,7 +42,7 @@ public:
     virtual void hide(bool animated);
     virtual void setMenuEnabled(bool enabled);
 
-    // World positions of the counters when the bar is shown, also while it is hidden.
+    // World positions of the counters when the bar is shown, wherever they are now.
     engine::Vec2 getJewelItemPosInWorld() const;
     engine::Vec2 getLiveItemPosInWorld() const;
     engine::Vec2 getCoinItemPosInWorld() const;

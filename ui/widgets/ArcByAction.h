@@ -3,7 +3,7 @@
 #include "engine/actions/TimedAction.h"
 #include "engine/base/Geometry.h"
 
-// Leads a node round a fixed centre; positive angles turn clockwise.
+// Moves a node round a fixed centre; positive angles turn clockwise.
 class ArcByAction : public engine::TimedAction {
 public:
     static ArcByAction* create(float duration, const engine::Vec2& center, float radians);

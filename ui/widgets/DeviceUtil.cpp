@@ -31,7 +31,7 @@ float getWidthByHeight() {
 float getPortraitScreenRatio() { return LMResolutionManager::sharedInstance()->getPortraitScreenRatio(); }
 
 constexpr float kPhoneRatio = 0.5625f;                  // 9:16
-constexpr float kShortWindow = 67.0f / 48, kMediumWindow = 73.0f / 48;
+constexpr float kNarrowWindow = 67.0f / 48, kMediumWindow = 73.0f / 48;
 }  // namespace
 
 bool DeviceUtil::isScaleForPad() { return getWidth() < 670; }
@@ -54,11 +54,11 @@ float DeviceUtil::getBuildRoomLayerScale() {
 }
 
 float DeviceUtil::getGameLayerScale() {
-    return choose(getWidthByHeight(), {{kShortWindow, 0.8f}, {kMediumWindow, 0.88f}});
+    return choose(getWidthByHeight(), {{kNarrowWindow, 0.8f}, {kMediumWindow, 0.88f}});
 }
 
 float DeviceUtil::getGameLayerUIScale() {
-    return choose(getWidthByHeight(), {{kShortWindow, 0.75f}, {kMediumWindow, 0.83f}});
+    return choose(getWidthByHeight(), {{kNarrowWindow, 0.75f}, {kMediumWindow, 0.83f}});
 }
 
 float DeviceUtil::getScrewGameLayerScale() { return getGameLayerUIScale(); }

@@ -13,7 +13,7 @@ class Reward;
 class RewardFan {
 public:
     // Adds reward `index` (from 0) of `total`. `delay` is when the first reward starts, in seconds. The sheet of the
-    // main screens has to be loaded. Gives the icon; icon and count are children of the layer.
+    // main screens has to be loaded. Returns the icon; icon and count are children of the layer.
     static engine::Sprite* add(engine::Node* layer, const Reward* reward, int index, int total,
                                const engine::Vec2& box, float delay);
 };

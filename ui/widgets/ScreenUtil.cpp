@@ -21,7 +21,7 @@ using namespace engine;
 using namespace lumaro2d;
 
 namespace {
-// The font for simplified Chinese has lower lines than most fonts, so they get some space between them.
+// The font for simplified Chinese has a smaller line height than most fonts, so its lines get some space between them.
 AutoLocalizeLabel* centred(AutoLocalizeLabel* label, const TextBounds& bounds) {
     if (!label) label = finishCreate(new AutoLocalizeLabel, true);
     label->setAlign(Label::Align::Centre, Label::VerticalAlign::Centre);
@@ -38,7 +38,7 @@ T* add(Node* parent, T* child, const Vec2& position, int z = 0) {
     return child;
 }
 
-// A child that listens for its parent. It is in the scene whenever the parent is.
+// A child that receives an event on behalf of its parent. It is in the scene whenever the parent is.
 class Listener : public Node {
 public:
     Listener(const std::string& event, const std::function<void(LMEvent*)>& function)

@@ -86,7 +86,7 @@ Node* DailyBonusAlert::showInArea(Node* node) {
 
 void DailyBonusAlert::refreshArea() {
     if (getBonus()->checkDailyBonusAvailable()) {
-        if (claimItem) return;                      // a finger may be on it
+        if (claimItem) return;                      // the player may be pressing it
         ScaleMenuItem* claim = createClaimButton();
         showInArea(claim);
         claimItem = claim;

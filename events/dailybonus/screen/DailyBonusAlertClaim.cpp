@@ -31,8 +31,8 @@ using namespace engine;
 
 static DailyBonusData* getBonus() { return DataManager::currentUser()->getDailyBonusData(); }
 
-// The rewards are credited and saved before the animations start. The buttons stay off, since the dialog closes by
-// itself after the animations.
+// The rewards are credited and saved before the animations start. The buttons stay off, since the dialog closes
+// after the animations.
 void DailyBonusAlert::claimRewardAction() {
     if (isClaiming) return;
     hideTips();
@@ -120,7 +120,7 @@ bool DailyBonusAlert::playMonthlyBoxAni() {
     shade->setPositionedByAnchor(true);
     shade->setAnchor({0.5f, 0.5f});
     shade->setPosition(centre);
-    shade->setScale(2 / scale);                             // so large that its edges don't show in the exit
+    shade->setScale(2 / scale);                             // so large that its edges don't show during the exit
     overlay->addChild(shade);
     overlay->setOpacity(0);
     overlay->run(Sequence::create({Delay::create(1.5f), FadeTo::create(0.2f, 255)}));

@@ -105,14 +105,14 @@ void DailyBonusCellNode::showDayTitle(bool today) {
 
 void DailyBonusCellNode::showTomorrowSprite(bool animated, float delay) {
     const Size size = getContentSize();
-    const Vec2 place(size.width - px(96), px(28));         // below the day
+    const Vec2 place(size.width - px(96), px(28));
     if (!tomorrowSprite) {
         tomorrowSprite = AutoLocalizeSprite::createWithSpriteFrameName("DailyBonusAlert/tomorrow.png");
         tomorrowSprite->setPosition(place);
         addChild(tomorrowSprite, 11);
     }
     if (!animated) return;
-    setZOrder(1);                                           // in front of the other cells while the stamp is large
+    setZOrder(1);                                           // in front of other cells while `tomorrowSprite` is large
     const auto scale = [](float seconds, float factor) { return Ease::create(ScaleTo::create(seconds, factor), Easing::sineInOut); };
     tomorrowSprite->stopActions();
     tomorrowSprite->setScale(5);

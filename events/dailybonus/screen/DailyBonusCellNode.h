@@ -30,7 +30,8 @@ public:
     void setEnabled(bool on);                               // off: taps go through to the dialog
     void showTomorrowSprite(bool animated, float delay);
     AutoLocalizeLabel* getDayTitle() const { return dayTitle; }
-    engine::Sprite* getRewardIcon(RewardType type) const { return rewardIcons.at(type); }   // a hidden copy, to fly
+    // A hidden copy of the reward's icon. After the claim it flies to its counter.
+    engine::Sprite* getRewardIcon(RewardType type) const { return rewardIcons.at(type); }
     int getDay() const { return day; }
 
 private:

@@ -260,8 +260,8 @@ void RouletteAlert::watchAction() {
     else watchVideo();
 }
 
-// Some platforms ask whether apps may track the player. This has to be answered before the first video. The answer
-// itself, whatever it is, pays for a spin.
+// Some platforms ask whether apps may track the player. This has to be answered before the first video. Any answer
+// gives the player a spin without a video.
 void RouletteAlert::askForTracking() {
     SoundManager::playButtonEffect();
     auto* alert = PersonalizedAdsAlert::create(PersonalizedAdsAlert::kTrackingPrompt);
@@ -341,7 +341,7 @@ void RouletteAlert::hideBonusTip() {
     if (const RefPtr<RewardBubble> old = std::exchange(bonusTip, nullptr)) old->popOut();
 }
 
-// Players who refused the ads' consent get no videos, so they may choose again.
+// Players who refused their consent to ads get no videos, so they may choose again.
 
 void RouletteAlert::onEnter() {
     AlertBase::onEnter();

@@ -103,7 +103,7 @@ private:
     engine::Node* consentBubble = nullptr;
     engine::RefPtr<RewardBubble> bonusTip;
 
-    // A spin: the video, the wheel, the prize, and for the fifth one the box.
+    // The state of a spin, from the video to the prize. The fifth spin also opens the box.
     bool isRewarding = false;                               // true from the video's end to the last tap
     bool isSpinning = false;
     bool isWaitingCollect = false;

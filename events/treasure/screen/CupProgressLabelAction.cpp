@@ -42,6 +42,6 @@ bool CupProgressLabelAction::init(int first, int last, int needed, float seconds
 CupProgressLabelAction* CupProgressLabelAction::clone() const { return create(from, to, maximum, getDuration()); }
 
 void CupProgressLabelAction::update(float t) {
-    const bool isDrawn = dynamic_cast<lumaro2d::LMLabelSpriteFrame*>(getTarget()) != nullptr;
-    write(getTarget(), std::to_string(getValue(t)) + (isDrawn ? " s " : " / ") + std::to_string(maximum));
+    const bool usesPictures = dynamic_cast<lumaro2d::LMLabelSpriteFrame*>(getTarget()) != nullptr;
+    write(getTarget(), std::to_string(getValue(t)) + (usesPictures ? " s " : " / ") + std::to_string(maximum));
 }

@@ -21,7 +21,7 @@ public:
     ~HatProgressItem() override;
     bool init() override;
 
-    virtual void doUpdateProgress(const std::function<void()>& done);       // moves it to the present medals
+    virtual void doUpdateProgress(const std::function<void()>& done);
     void playProgressCompleteAnim();                        // plays when the hat has grown
     void dismiss(const std::function<void()>& done);
 

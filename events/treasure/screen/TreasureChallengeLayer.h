@@ -61,7 +61,7 @@ private:
     TreasureDoorLayer* door = nullptr;                      // null once the room is entered
     TreasureRoomLayer* room = nullptr;
     TCBoxRewardLayer* rewardLayer = nullptr;                // null unless an opened box shows
-    bool isOpeningBox = false;                              // true until the next box stands
+    bool isOpeningBox = false;                              // true until the next box is in place
     bool isEntering = false;
     int flyingMedals = 0;
 };

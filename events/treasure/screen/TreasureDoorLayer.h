@@ -24,5 +24,5 @@ public:
 private:
     UISpineAnimation* door = nullptr;                       // a child
     ScaleMenuItem* enterButton = nullptr;
-    engine::Vector<engine::Node*> words;                    // they fade when the door opens
+    engine::Vector<engine::Node*> words;                    // texts and button; they fade when the door opens
 };

@@ -56,7 +56,7 @@ bool IAPManager_Android::purchaseCompleted(const std::string& identifier, const 
     return orderCompleted({identifier}, orderID, quantity, showAlert);
 }
 
-// For an order that comes without an id, since `AppPurchase` files orders by id.
+// Makes an id for an order that comes without one, since `AppPurchase` files orders by id.
 static std::string makeOrderID() {
     return LMString::createWithFormat("%.3f-%d", Clock::now(), Random::between(0, INT32_MAX))->getString();
 }
@@ -114,16 +114,16 @@ static void takeOrder(const std::vector<std::string>& identifiers, jstring order
     static std::map<std::pair<std::vector<std::string>, int>, std::string> unsaved;
     const std::pair content(identifiers, quantity);
     std::string id = JavaBridge::toText(orderID);
-    const bool hasNumber = !id.empty();
-    if (!hasNumber) id = unsaved.try_emplace(content, makeOrderID()).first->second;
+    const bool hasID = !id.empty();
+    if (!hasID) id = unsaved.try_emplace(content, makeOrderID()).first->second;
 
-    if (hasNumber || areAllProductsKnown(identifiers)) {
+    if (hasID || areAllProductsKnown(identifiers)) {
         IAPManager_Android::orderCompleted(identifiers, id, quantity, showAlert);
     }
     if (!isOrderRecorded(identifiers, id) || !DataManager::saveAppData() || !Files::syncWritableFolder()) {
         return JavaBridge::throwIllegalState("The order isn't saved. Don't acknowledge it.");
     }
-    if (!hasNumber) unsaved.erase(content);
+    if (!hasID) unsaved.erase(content);
 }
 
 extern "C" {
