@@ -19,8 +19,8 @@
 // When the player opens the first level of a pack, the game reads all its 50 levels. Our code decrypts the archive and
 // creates containers; rapidjson only creates its own document from the same text. Aim: reading and writing take at
 // most twice the time of rapidjson.
-// Reading allocates 5,000 small values, which is slow with some C libraries. To measure our own code without that, let
-// glibc keep freed blocks in its cache: GLIBC_TUNABLES=glibc.malloc.tcache_count=60000.
+// Reading allocates thousands of small objects, which is slow with some C libraries. To measure our own code without
+// that, let glibc keep freed blocks in its cache: GLIBC_TUNABLES=glibc.malloc.tcache_count=60000.
 
 using namespace lumaro2d;
 

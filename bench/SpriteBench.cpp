@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-// The pictures are small to keep the time short in which the driver paints them: it is the same for both renderers.
+// The pictures are small, so that the driver paints them quickly: that time is the same for the engine and for SDL.
 constexpr int kSprites = 10000, kSheetSize = 64, kPictures = 16, kPictureSize = 4;
 
 // Where a sprite stands after so many seconds; the same for both renderers.

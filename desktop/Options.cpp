@@ -93,11 +93,11 @@ constexpr Option kOptions[] = {
     {"--robot", "LEVELS", "lets a robot play levels, \"12\" or \"1-740\", and says where it had trouble",
      readRobot},
     {"--seeds", "COUNT", "how often the robot plays each level", readNumber<&Options::seeds>},
-    {"--limits", "", "with --robot: draws levels that play badly anew, writes content/levels/moves.txt, and says how often\n"
-     "each level is won within its own limit and without boosters", turnOn<&Options::limits>},
-    {"--restless", "SECONDS", "lets somebody who can't sit still play everything, or a page and level, for so long,\n"
-     "and says what went wrong", readNumber<&Options::restless>},
-    {"--seed", "NUMBER", "repeats what --restless does by chance, and the robot's first game of each level",
+    {"--limits", "", "with --robot: finds good boards for changed levels, writes content/levels/moves.txt, and says\n"
+     "how often each level is won within its own limit and without boosters", turnOn<&Options::limits>},
+    {"--restless", "SECONDS", "plays everything, or a page and level, at random for so many seconds of the game's\n"
+     "time, and says what went wrong", readNumber<&Options::restless>},
+    {"--seed", "NUMBER", "the random seed of --restless, and of the robot's first game of each level; 1 unless given",
      readNumber<&Options::seed, 0>},
     {"--help", "", "tells all this", turnOn<&Options::help>},
 };

@@ -39,7 +39,7 @@ void rest() {
     for (int i = 0; i < kFramesToRest; ++i) Director::step(kFrame);
 }
 
-// Measures the frames from the tap on.
+// Opens a screen and measures each frame from then on.
 void open(const ScreenEntry& entry, Frames& frames) {
     InputQueue::call([&entry] { ScreenList::show(entry.create(), Director::getScene()); });
     for (double& frame : frames) {

@@ -22,7 +22,7 @@ struct Box {
 // Renders SVG text whose width and height are given in pixels. Throws std::runtime_error when it is broken.
 Picture renderSvg(const std::string& svg);
 
-// Takes the corners away along a circle of this radius, in pixels.
+// Makes the picture transparent outside its rounded corners. The radius is in pixels.
 void roundCorners(Picture& picture, double radius);
 
 // What remains without the transparent border; at least one pixel.

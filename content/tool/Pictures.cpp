@@ -15,7 +15,7 @@
 namespace content {
 
 namespace {
-// Raise this number when this program starts to draw other pictures from the same lists: only then are they made anew.
+// Raise this number when the program makes other files from the same SVG text: otherwise they aren't made anew.
 constexpr const char* kVersion = "pictures 2";
 
 void addFrames(PictureFile& file, const std::string& line) {

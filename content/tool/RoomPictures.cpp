@@ -48,8 +48,8 @@ struct Furniture {
     std::string drawing;                                // "sofa"
     Rect at;
     int order = 0;                                      // furniture with a higher order is drawn later
-    bool isPicture = false;                             // floors and wallpapers, which are files and not frames
-    bool hasOld = false;                                // a shabby style 0 stands there until the player buys one
+    bool isPicture = false;                             // a floor or wallpaper: each is a file, not a frame of a sheet
+    bool hasOld = false;                                // a shabby style 0 stands there until the player buys another
 };
 
 class Room {
@@ -77,7 +77,7 @@ public:
             addIcons(files, folder, slot);
         }
 
-        // Neighbours in the choice of rooms show different styles.
+        // Rooms that are neighbours in the list of rooms are shown in different styles.
         constexpr double kShown = 2800, kTop = 330;
         const int style = 1 + (id - 1) % kStyles;
         const View thumb{(kWidth - kShown) / 2, kTop, kThumbWidth / kShown};

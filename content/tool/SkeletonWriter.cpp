@@ -105,9 +105,9 @@ private:
 
     // The index of this bone among those that the move affects.
     int getIndexInMove(const Skeleton::Move& move, const Bone& bone) const {
-        int turn = 0;
-        for (auto one = bones.begin(); *one != &bone; ++one) turn += matches((*one)->name, move.parts);
-        return turn;
+        int index = 0;
+        for (auto one = bones.begin(); *one != &bone; ++one) index += matches((*one)->name, move.parts);
+        return index;
     }
 
     const Bone* find(const std::string& name) const {

@@ -15,7 +15,7 @@
 namespace content {
 
 namespace {
-// Raise this number when this program starts to make other files from the same lists: only then are they made anew.
+// Raise this number when the program makes other files from the same SVG text: otherwise they aren't made anew.
 constexpr const char* kVersion = "skeletons 4";
 
 constexpr double kScreen = 1620 * 2160;             // the area of a narrow window

@@ -17,7 +17,7 @@ from fontTools.ttLib import TTFont, reorderFontTables
 
 UNITS = 1000
 VERSION = "4"                   # raise it to have all fonts made anew
-LINE_ABOVE_CAPITALS = 71        # from the middle of the capitals up to that of the line, the same in all fonts
+LINE_ABOVE_CAPITALS = 71        # how far the middle of a line lies above the middle of its capitals, in all fonts
 LANGUAGES = "日本語简体中文繁體한국어"      # the languages' own names, which every player can see in the settings
 
 # Fonts under these licences may be combined in one file. The GPL would have to cover the whole file, which the SIL
@@ -28,7 +28,7 @@ LICENCES = {
 }
 
 # Copyright notices that a font's file lacks: they are only in the documents that come with it.
-PAPERS = {
+NOTICES = {
     "NanumSquareRoundB.ttf":
         "Copyright (c) 2010, NAVER Corporation (http://www.nhncorp.com), with Reserved Font Name Nanum, Naver Nanum, "
         "NanumGothic, Naver NanumGothic, NanumMyeongjo, Naver NanumMyeongjo, NanumBrush, Naver NanumBrush, NanumPen, "
@@ -76,7 +76,7 @@ def describe(fonts):
     makers, terms = [], {}
     for path, font in fonts.items():
         name, owner, licence = (str(font["name"].getName(number, 3, 1, 0x409) or "") for number in (4, 0, 13))
-        makers.append(" ".join(f"{name}: {owner} {PAPERS.get(path.name, '')}".split()))
+        makers.append(" ".join(f"{name}: {owner} {NOTICES.get(path.name, '')}".split()))
         allowing = [known for known in LICENCES if known in licence + makers[-1]]
         if not allowing:
             sys.exit(f"{path.name} may not be joined with other fonts. Its licence: {licence or 'none'}")

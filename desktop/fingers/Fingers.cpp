@@ -44,8 +44,8 @@ void Fingers::tapMiddle() { tap(Director::getWindowSize().getMiddle()); }
 void Fingers::drag(const Vec2& from, const Vec2& to, bool isInterrupted) {
     InputQueue::touch(InputQueue::Phase::Began, 0, from);
     wait(0.05);
-    for (const float way : {0.2f, 0.6f, 1.0f}) {
-        InputQueue::touch(InputQueue::Phase::Moved, 0, from + (to - from) * way);
+    for (const float share : {0.2f, 0.6f, 1.0f}) {
+        InputQueue::touch(InputQueue::Phase::Moved, 0, from + (to - from) * share);
         wait(0.02);
     }
     InputQueue::touch(isInterrupted ? InputQueue::Phase::Cancelled : InputQueue::Phase::Ended, 0, to);

@@ -29,7 +29,7 @@ public:
     static void pressBack();
     static void follow(GuideLayer* guide);                  // does what a tutorial asks for
 
-    // In the world. There has to be a node: a tap for a missing button would only hit the window's corner.
+    // In world coordinates. The node must not be null.
     static engine::Vec2 getMiddle(const engine::Node* node) { return node->toWorld(node->getContentSize().getMiddle()); }
 
     // Null during the transition from one scene to another. The functions below find nothing then.

@@ -9,18 +9,18 @@
 using namespace engine;
 
 void showMenus(Node* page) {
-    Label* told = createText("Nothing was tapped yet", 22);
-    if (!told) return;
-    told->setPosition({300, 350});
-    page->addChild(told);
+    Label* message = createText("Nothing was tapped yet", 22);
+    if (!message) return;
+    message->setPosition({300, 350});
+    page->addChild(message);
 
     Menu* menu = Menu::create();
     page->addChild(menu);
-    MenuItem* second = createButton("Second", {300, 270}, [told] { told->setString("Second"); });
+    MenuItem* second = createButton("Second", {300, 270}, [message] { message->setString("Second"); });
     second->setEnabled(false);
     menu->addChild(second);
-    menu->addChild(createButton("First", {160, 270}, [told, second] {
-        told->setString(second->isEnabled() ? "First: the second sleeps" : "First: the second wakes up");
+    menu->addChild(createButton("First", {160, 270}, [message, second] {
+        message->setString(second->isEnabled() ? "First: the second sleeps" : "First: the second wakes up");
         second->setEnabled(!second->isEnabled());
     }));
     menu->addChild(createButton("Shrink", {440, 270}, [menu] { menu->setScale(menu->getScale() == 1 ? 0.9f : 1); }));

@@ -27,12 +27,12 @@ MenuItem* createButton(const std::string& text, const Vec2& position, std::funct
     Sprite* disabled = createPicture("AlertBase/btn_dark_small.png");
     auto* item = SpriteMenuItem::create(normal, pressed, disabled, [onTap = std::move(onTap)](Ref*) { onTap(); });
     const Size size = item->getContentSize();
-    constexpr float kShare = 0.5f;                  // the game's buttons are as large as a thumb, too large for so many
-    if (Label* label = createText(text, 18 / kShare)) {
+    constexpr float kScale = 0.5f;                  // the game's buttons are as large as a thumb, too large for so many
+    if (Label* label = createText(text, 18 / kScale)) {
         label->setPosition({size.width / 2, size.height * 0.54f});
         item->addChild(label, 1);
     }
-    item->setScale(kShare);
+    item->setScale(kScale);
     item->setPosition(position);
     return item;
 }

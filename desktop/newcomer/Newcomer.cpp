@@ -42,10 +42,10 @@ bool Newcomer::playUntilLevel(int level) {
 }
 
 bool Newcomer::playOn(int level) {
-    int patience = 0;
-    for (int last = 0; patience < 300; ++patience) {
+    int attempts = 0;
+    for (int last = 0; attempts < 300; ++attempts) {
         const int unlocked = DataManager::currentUser()->getUnlockLevel();
-        if (unlocked != last) patience = 0;
+        if (unlocked != last) attempts = 0;
         last = unlocked;
         auto* room = find<BuildMainLayer>();
         if (auto* running = find<GameLayer>()) {

@@ -37,5 +37,5 @@ private:
     std::set<std::string> seen;
     int storyLines = 0;
     const void* lastDialog = nullptr;
-    std::set<size_t> tried;                         // indices of the buttons of `lastDialog` that were pressed
+    std::set<size_t> tried;                         // buttons of `lastDialog` that were pressed, and taps beside them
 };

@@ -108,12 +108,12 @@ std::string Counters::findWrong() {
     std::string wrong = isHoldingBack() ? "a counter holds a reward back for ever" : "";
     const auto* dialog = Fingers::find<lumaro2d::LMAlertBase>();
     const auto* main = Fingers::find<MainLayerBase>();
-    const bool isLed = main && main->getTaskController()->getRunningTask();
+    const bool runsTask = main && main->getTaskController()->getRunningTask();
     NodeUtil::TraversalNode(Fingers::getScene(), [&](Node* counter) {
         // Behind a dialog, and while a task runs, only the counters of the top bar have to be right; the others are
         // updated afterwards. Behind `VideoRewardAlert` no counter has to be right: its jewels fly to the top bar when
         // it closes.
-        const bool isBehind = dialog ? !isWithin(counter, dialog) : isLed;
+        const bool isBehind = dialog ? !isWithin(counter, dialog) : runsTask;
         const bool isTopBar = dynamic_cast<CounterItem*>(counter) && !dynamic_cast<const VideoRewardAlert*>(dialog);
         if (isBehind && !isTopBar) return;
         const std::string record = getRecord(counter);

@@ -32,7 +32,7 @@ public:
     Holdings holdings;                              // what the player owned after the latest complete frame
     int jewelsReported = 0;                         // jewels gained since that frame, as reported to analytics
     bool wasKilledInFrame = false;
-    Holdings atDeath;                               // what the player owned when it was killed
+    Holdings atDeath;                               // what the player owned when the game was killed
     bool wasClockSet = false;                       // the clock was changed, so lives and battery may refill twice
 
     struct Visit {

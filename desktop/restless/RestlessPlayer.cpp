@@ -144,7 +144,7 @@ bool RestlessPlayer::finishReturn() {
     return !find<ExitAlert>();
 }
 
-// A new player can't go home before the next level, since a tutorial leads him: it is enough when the tutorial goes on.
+// On the main screen a tutorial may lead a new player to the next level. It is enough then that the tutorial goes on.
 bool RestlessPlayer::advanceGuide(GuideLayer* guide) {
     const int step = std::as_const(*guide).getCurrentStep();
     follow(guide);

@@ -4,7 +4,7 @@
 #include <string>
 
 // Lets a restless player play for hours, without graphics: every run of the game is a process of its own on the files
-// of the one before, and every second run begins on another screen. Prints how often each screen was met.
+// of the one before, and every second run begins on another screen. Prints how often each screen was opened.
 class RestlessRun {
 public:
     // Plays so many seconds of the game's time. With the name of a page all runs begin there, with a level above 0

@@ -48,7 +48,7 @@ std::string BoardCheck::checkPictures(const ElementLayer& layer, const TilesLaye
 
         const float away = glm::distance(sprite->getPosition(), layer.getTilePos(row, col));
         const float tile = glm::distance(layer.getTilePos(0, 0), layer.getTilePos(0, 1));
-        const bool isBetweenCells = away > tile * 0.5f && away < tile * 0.9f;       // right for pieces of several cells
+        const bool isBetweenCells = away > tile * 0.5f && away < tile * 0.9f;       // as pieces of several cells are
         if (away > 1 && !isBetweenCells) return describe("a piece off its cell", piece, row, col);
         if (sprite->getParent() != &layer) return describe("a piece left on another layer", piece, row, col);
         if (!sprite->isVisible() || std::abs(sprite->getScale() - 1) > 0.05f) return describe("a hidden or scaled piece", piece, row, col);

@@ -145,15 +145,15 @@ void LevelTrials::judgeLimits(int first, int last, uint32_t firstSeed) const {
         return std::string(line);
     };
     const std::map<int, std::string> lines = askAll(first, last, judge);
-    int walls = 0, near = 0;
+    int hard = 0, near = 0;
     for (const auto& [level, line] : lines) {
         std::printf("%d: %s\n", level, line.c_str());
         int limit = 0, won = 0, wanted = 0;
         std::sscanf(line.c_str(), "%d moves, %d %% won, %d", &limit, &won, &wanted);
-        walls += 6 * won < 100;
+        hard += 6 * won < 100;
         near += std::abs(won - wanted) <= 25;
     }
-    std::printf("%d levels, %d won less than once in six games, %d near the wanted share\n", static_cast<int>(lines.size()), walls, near);
+    std::printf("%d levels, %d won less than once in six games, %d near the wanted share\n", static_cast<int>(lines.size()), hard, near);
 }
 
 void LevelTrials::run(int first, int last, uint32_t firstSeed) {

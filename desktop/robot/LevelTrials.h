@@ -12,7 +12,7 @@ public:
     // The folder is `content/levels`, where the table of moves is written. Throws std::runtime_error when it is broken.
     explicit LevelTrials(const std::string& folder);
 
-    // Finds drafts for changed levels, then tries all limits in new games, of which the first has this seed.
+    // Finds drafts for changed levels, then tries all limits in new games. The seed decides which games these are.
     void run(int first, int last, uint32_t firstSeed);
 
 private:

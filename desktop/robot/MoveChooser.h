@@ -32,7 +32,7 @@ private:
     double rateEffect(EffectType type, const Cell& cell) const;
     double rateCombination(EffectType first, EffectType second, const Cell& cell) const;
     double rateColor(int matchType) const;
-    double rateBest(EffectType type) const;                 // `type` on the best cell, where a rocket would carry it
+    double rateBest(EffectType type) const;                 // the worth of `type` that a rocket takes to the best cell
     bool canBeSwapped(const Cell& cell) const;
     EffectType getEffect(const Cell& cell) const;
 

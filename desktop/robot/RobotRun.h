@@ -9,7 +9,7 @@
 // Lets the robot play a range of levels on all processors, without graphics, and prints a line for each.
 class RobotRun : public AppDelegate {
 public:
-    // Reads "12" or "1-740". False when the text doesn't begin with a level, or the range is empty.
+    // Reads "12" or "1-740". False for any other text, and when the range is empty.
     static bool readLevels(const std::string& text, int& first, int& last);
 
     // Returns the exit code: 1 when something was wrong.

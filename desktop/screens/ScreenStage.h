@@ -5,7 +5,7 @@
 #include "app/startup/AppDelegate.h"
 #include "framework/localisation/LMLanguageType.h"
 
-// Shows one screen of the game by itself, to a player whose records end with the program.
+// Shows one screen of the game by itself. The player's records are deleted when the program ends.
 class ScreenStage : public AppDelegate {
 public:
     // `None` stands for English. At level 0 the player is new.

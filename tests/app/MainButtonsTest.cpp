@@ -154,7 +154,7 @@ TEST_F(MainButtons, AllSlideInFromBeyondTheEdges) {
     EXPECT_TRUE(getShown(buttons).empty());
 }
 
-TEST_F(MainButtons, AFinishedRaceSaysGoodbye) {
+TEST_F(MainButtons, TheButtonOfAFinishedRaceGoesAtTheThirdRefresh) {
     user()->setUnlockLevel(100);
     RaceChallenge* race = user()->getRaceChallenge();
     race->checkOpen();

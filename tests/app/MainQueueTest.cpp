@@ -117,7 +117,7 @@ TEST_F(MainQueue, GoesOnWhenTheClockIsSetBack) {
     expectFree(screen, "an hour earlier each time");
 }
 
-TEST_F(MainQueue, EndsInAnyCompany) {
+TEST_F(MainQueue, EndsWhateverHappensTogether) {
     for (uint32_t seed = 1; seed <= 12; ++seed) {
         Random::seed(seed);
         const auto maybe = [](const auto& action) { if (Random::between(0, 1)) action(); };

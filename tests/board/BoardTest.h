@@ -27,7 +27,7 @@ protected:
     void swap(const Cell& from, const Cell& to);
     std::string settle();                           // waits for the board to rest; returns why it doesn't, or ""
 
-    // The board as text: an x where the first piece was cleared by something other than a match, else a dot.
+    // The board as text: an x where the piece from the start was cleared by something other than a match, else a dot.
     Rows getBlast() const;
 
     CandyLayer* getBoard() const;

@@ -323,7 +323,7 @@ TEST_F(TurnTest, CarsShareAGarage) {
     EXPECT_FALSE(hasGarage());
 }
 
-// The car would drive into the other car's garage, and never come out.
+// Otherwise the car would drive into the other car's garage, and never come out.
 TEST_F(TurnTest, CarsWaitUntilAnothersGarageHasGone) {
     beginWithCodes({"301,201,0002|0102|b0e010,101,401,601,", "0100|0101|0102|0103|b0e010,201,b0e110,301,501,201,", "401,501,601,201,301,501,"});
     for (int i = 0; i < 2; ++i) getBoard()->doItemHammer(1, 0);

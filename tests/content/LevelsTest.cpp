@@ -253,7 +253,7 @@ TEST_F(LevelsTest, DollsHaveAWayOut) {
 }
 
 // Phonographs and crystals are never cleared, so no hit gets through to a piece below them.
-TEST_F(LevelsTest, NothingGrowsUnderWhatNeverGoes) {
+TEST_F(LevelsTest, NothingLiesUnderWhatIsNeverCleared) {
     eachPiece(config, [](GamePageCfg* page, const ElementCfg* piece) {
         if (piece->getElementType() != kElementPhonograph && piece->getElementType() != kElementCrystal) return;
         const int cell = GameKey::getKey(piece->getRow(), piece->getCol());

@@ -348,7 +348,7 @@ TEST_F(PurchaseDialogs, TheStoreLeavesWithoutFreeJewelsMissingOnTheCounter) {
     EXPECT_EQ(shown, CommonUtil::getCoinNumString(getJewels()));
 }
 
-TEST_F(PurchaseDialogs, VideosGiveLivesUntilTheDaysAreUsedUp) {
+TEST_F(PurchaseDialogs, VideosGiveLivesUntilTodaysAreUsedUp) {
     LivesData* lives = user()->getLivesData();
     for (int i = 0; i < 5; ++i) lives->use();
     openLives()->showInNode(scene);

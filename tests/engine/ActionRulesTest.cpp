@@ -60,7 +60,7 @@ TEST_F(ActionRules, AnActionOfADialogThatIsBuiltBeforeItIsShownPlaysFromItsFirst
     EXPECT_EQ(times, (std::vector<float>{0, 0.5f, 1}));
 }
 
-TEST_F(ActionRules, ALastCallStillFindsItsOwnTagAndNobodyDoesAfterwards) {
+TEST_F(ActionRules, AnActionIsFoundByItsTagUntilItsLastCallHasRun) {
     const auto look = [this](const std::string& who) { note(who + (node->findAction(102) ? " finds it" : " doesn't")); };
     Action* wobble = Sequence::create({Delay::create(0.5f), Call::create([&] { look("its last step"); })});
     wobble->setTag(102);
@@ -93,7 +93,7 @@ TEST_F(ActionRules, ACallbackMayDropTheLastReferenceToItsNode) {
     EXPECT_EQ(events, (Events{"removed", "destroyed"}));
 }
 
-TEST_F(ActionRules, ADetachedNodeGoesOnWhereItStoppedAndARemovedOneStartsAnew) {
+TEST_F(ActionRules, ADetachedNodeKeepsItsActionsAndARemovedOneLosesThem) {
     std::vector<float> times;
     node->run(finishCreate(new Ticker(times), true));
     node->schedule("tick", 0, [this](float) { note("tick"); });
@@ -112,7 +112,7 @@ TEST_F(ActionRules, ADetachedNodeGoesOnWhereItStoppedAndARemovedOneStartsAnew) {
     EXPECT_EQ(takeEvents(), Events{});
 }
 
-TEST_F(ActionRules, AStoppedActionIsToldOnceWhileItsTargetStands) {
+TEST_F(ActionRules, OnStopIsCalledOnceBeforeTheTargetIsCleared) {
     class Shake : public Ticker {
     public:
         Shake(std::vector<float>& times, ActionRules* test) : Ticker(times), test(test) {}
@@ -131,7 +131,7 @@ TEST_F(ActionRules, AStoppedActionIsToldOnceWhileItsTargetStands) {
         [&] { node->stopAction(401); },
         [&] { node->removeFromParent(); },
         [&] { node->run(Call::create([&] { node->stopActions(); })); },
-        [&] {                                       // destroyed while it has no parent
+        [&] {                                       // the node is destroyed while it has no parent
             node->detachFromParent();
             node = nullptr;
             AutoreleasePool::drain();

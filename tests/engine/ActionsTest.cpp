@@ -115,9 +115,9 @@ struct Ending {
     std::function<void(RefPtr<Node>&)> function;
 };
 
-class CallbackThat : public Actions, public testing::WithParamInterface<Ending> {};
+class EndingCallback : public Actions, public testing::WithParamInterface<Ending> {};
 
-TEST_P(CallbackThat, EndsItAllLetsNothingOfTheSequenceFollow) {
+TEST_P(EndingCallback, LetsNoLaterPartOfTheSequenceRun) {
     int before = 0, after = 0;
     const auto end = [&] { GetParam().function(node); };
     const auto build = [&] {
@@ -134,7 +134,7 @@ TEST_P(CallbackThat, EndsItAllLetsNothingOfTheSequenceFollow) {
     EXPECT_EQ(after, 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(, CallbackThat, testing::Values(
+INSTANTIATE_TEST_SUITE_P(, EndingCallback, testing::Values(
     Ending{"StopsTheActions", [](RefPtr<Node>& node) { node->stopActions(); }},
     Ending{"RemovesTheNode", [](RefPtr<Node>& node) { node->removeFromParent(); }},
     Ending{"DropsTheLastReference", [](RefPtr<Node>& node) {

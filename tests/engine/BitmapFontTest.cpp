@@ -38,7 +38,7 @@ TEST_F(BitmapFonts, LettersStandWhereTheFileWantsThem) {
     auto* label = new Label;
     label->autorelease();
     ASSERT_TRUE(label->setBitmapFont(folder.write("price.fnt", kFont)));
-    label->setString("$1 1");                                       // the font has no space, which takes no width then
+    label->setString("$1 1");                                       // the font lacks the space, so it takes no width
     EXPECT_EQ(label->getContentSize(), (Size{32, 30}));
     label->setAnchor({0, 0});
     label->setPosition({10, 10});

@@ -114,10 +114,10 @@ TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
     const std::string first = folder.getPath() + "first", second = folder.getPath() + "second";
     const auto write = [&] { EXPECT_TRUE(Files::writeTogether({{first, "new"}, {second, "new"}})); };
     int writes = 0;
-    for (bool isEnded = true; isEnded; ++writes) {
+    for (bool wasKilled = true; wasKilled; ++writes) {
         Files::writeText(first, "old");
         Files::writeText(second, "old");
-        isEnded = Disk::endAfter(writes, write);
+        wasKilled = Disk::endAfter(writes, write);
         Files::finishWrites();
         EXPECT_EQ(Files::readText(first), writes == 0 ? "old" : "new");
         EXPECT_EQ(Files::readText(first), Files::readText(second)) << writes;

@@ -144,7 +144,7 @@ TEST_F(LabelOnScreen, DrawsTextOutlineAndShadow) {
     EXPECT_EQ(at(73, 40), kBlack);
 }
 
-TEST_F(LabelOnScreen, DrawsAnUnderlineBelowTheTails) {
+TEST_F(LabelOnScreen, DrawsAnUnderlineBelowTheDescenders) {
     Label* label = Label::create("  l  ", kFont, 40);
     label->setPosition({60, 40});
     label->setUnderlined(true);

@@ -178,7 +178,7 @@ TEST_F(Render, MasksNestAndCutToTheirShape) {
     EXPECT_EQ(getPixel(39, 0), kGreen);
 }
 
-TEST_F(Render, CallsTakenTogetherLookLikeThePicturesOneByOne) {
+TEST_F(Render, BatchedPicturesLookAsIfDrawnOneByOne) {
     RefPtr<Texture> red = Texture::create(makeImage(1, {kRed})), green = Texture::create(makeImage(1, {kGreen}));
     std::mt19937 random(5);
     std::vector<std::pair<Rect, Texture*>> pictures;
@@ -200,7 +200,7 @@ TEST_F(Render, CallsTakenTogetherLookLikeThePicturesOneByOne) {
     EXPECT_TRUE(together == shown->getPixels());
 }
 
-TEST_F(Render, DrawsMoreQuadsThanOneCallCanName) {
+TEST_F(Render, DrawsMoreQuadsThanOneCallCanIndex) {
     draw([&](Renderer* renderer) {
         for (int i = 0; i < 20000; ++i) addQuad(renderer, {{0, 0}, {5, 5}}, kRed);
         addQuad(renderer, {{10, 10}, {5, 5}}, kGreen);
@@ -274,7 +274,7 @@ TEST_F(Render, ADamagedPictureShowsNothing) {
     EXPECT_EQ(log.take().size(), 1);
 }
 
-TEST_F(Render, TexturesLoadedAsideArriveInALaterFrame) {
+TEST_F(Render, TexturesLoadedInTheBackgroundArriveInALaterFrame) {
     const TestFolder folder;
     const std::string file = folder.getPath() + "red.png";
     ASSERT_TRUE(makeImage(1, {kRed})->save(file));

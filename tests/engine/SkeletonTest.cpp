@@ -127,7 +127,7 @@ TEST_F(Skeleton, BonesTakeOverWhatTheyInherit) {
     for (const char* file : {"newer.json", "older.json"}) {
         SkeletonAnimation* animation = SkeletonAnimation::create(load(file, 2));
         const Bone arm = *animation->getBone("arm"), free = *animation->getBone("free");
-        EXPECT_NEAR(glm::distance(arm.position, Vec2(20, 40)), 0, 0.001f);      // 10 along a double sized bone
+        EXPECT_NEAR(glm::distance(arm.position, Vec2(20, 40)), 0, 0.001f);      // x 10, doubled by "root" and by `load`
         EXPECT_NEAR(arm.rotation, 0, 0.001f);
         EXPECT_NEAR(arm.scale.x, 2, 0.001f);
         EXPECT_NEAR(glm::distance(free.position, Vec2(20, 60)), 0, 0.001f);
@@ -257,7 +257,7 @@ TEST_F(Skeleton, ShowsItsSkin) {
     EXPECT_EQ(at(46, 26), (Color3{0, 0, 0}));
 }
 
-TEST_F(Skeleton, AStartedClipIsSeenAtOnceAndHeardLater) {
+TEST_F(Skeleton, AStartedClipIsSeenAtOnceAndCompletesLater) {
     folder.write("own.json", R"({"bones": [{"name": "root", "x": 20, "y": 20}],
         "slots": [{"name": "body", "bone": "root", "attachment": "body"}],
         "skins": {"default": {"body": {"body": {"path": "red", "width": 10, "height": 10}}}},

@@ -30,7 +30,7 @@ protected:
     ~Host() override { JavaBridge::clear(); }
 
     template <class... Args>
-    void write(const std::string& javaClass, const std::string& method) {
+    void noteCalls(const std::string& javaClass, const std::string& method) {
         JavaBridge::provide("Lumaro2D/Utility/" + javaClass, method, [this, method](Args... args) {
             called += method;
             ((called += "|" + args), ...);
@@ -47,11 +47,11 @@ using Text = std::string;
 TEST_F(Host, OpensStoresAndOtherApps) {
     JavaBridge::provide("Lumaro2D/Utility/LMAppHelper", "getAppVersion", [] { return Text("1.2.3"); });
     JavaBridge::provide("Lumaro2D/Utility/LMAppHelper", "isInstalledApp", [](Text app) { return app == "puzzle"; });
-    write<>("LMAppHelper", "showStoreRate");
-    write<Text, Text>("LMAppHelper", "showStore");
-    write<Text>("LMAppHelper", "openInAppUrl");
-    write<Text>("LMAppHelper", "openInstalledApp");
-    write<Text>("LMSystemMessageHelper", "showMessage");
+    noteCalls<>("LMAppHelper", "showStoreRate");
+    noteCalls<Text, Text>("LMAppHelper", "showStore");
+    noteCalls<Text>("LMAppHelper", "openInAppUrl");
+    noteCalls<Text>("LMAppHelper", "openInstalledApp");
+    noteCalls<Text>("LMSystemMessageHelper", "showMessage");
     EXPECT_EQ("1.2.3", LMAppHelper::appVersion());
     EXPECT_EQ("", LMAppHelper::appName());              // a host without that method
     EXPECT_TRUE(LMAppHelper::isInstalledApp("puzzle"));
@@ -65,7 +65,7 @@ TEST_F(Host, OpensStoresAndOtherApps) {
               "showMessage|Grüße\n", called);
 }
 
-TEST_F(Host, BeginsALetterToTheSupport) {
+TEST_F(Host, OpensAnEmailToTheSupport) {
     const TestFolder assets;
     Files::setAssetRoot(assets.getPath());
     LMLocalizedString::clearCache();
@@ -74,7 +74,7 @@ TEST_F(Host, BeginsALetterToTheSupport) {
                  "<key>SupportMessageKeep</key><string>Keep this.</string></dict></plist>");
     JavaBridge::provide("Lumaro2D/Utility/LMAppHelper", "getAppVersion", [] { return Text("1.2"); });
     JavaBridge::provide("Lumaro2D/Utility/LMAppHelper", "getAppName", [] { return Text("Rooms"); });
-    write<Text, Text, Text>("LMAppHelper", "showContactEmail");
+    noteCalls<Text, Text, Text>("LMAppHelper", "showContactEmail");
     LMAppHelper::showContactEmail();
     EXPECT_EQ(Text("showContactEmail|") + kContactEmail + "|Rooms Android V1.2 Support|Write here:\n\n\n\nKeep this.\n",
               called);
@@ -83,7 +83,7 @@ TEST_F(Host, BeginsALetterToTheSupport) {
 }
 
 TEST_F(Host, IsAskedToEndTheGameOnce) {
-    write<>("LMAppHelper", "exitGame");
+    noteCalls<>("LMAppHelper", "exitGame");
     LMAppHelper::exitGame();
     LMAppHelper::exitGame();
     EXPECT_EQ("exitGame\n", called);

@@ -96,7 +96,7 @@ TEST_F(DateOnline, GoesOnByTheBootClockWhateverThePlayerSets) {
     EXPECT_EQ(kServerTime + 7, LMDateOnline::serverDate()->getSecondsSince1970());
 }
 
-TEST_F(DateOnline, AnAnswerThatWaitedForTheNextFrameIsAsOldAsThat) {
+TEST_F(DateOnline, TheTimeThatAnAnswerWaitsForTheNextFrameCounts) {
     Clock::freeze(1000);
     LMDateOnline::setServers({url("/time")});
     LMDateOnline::updateServerTime(5);

@@ -79,7 +79,7 @@ TEST_F(EventCenter, IgnoresWhatNamesNobody) {
     EXPECT_EQ("", post(""));
 }
 
-TEST_F(EventCenter, AnEventCarriesItsDataAndItsMark) {
+TEST_F(EventCenter, AnEventCarriesItsDataAndItsHandledFlag) {
     Ref data;
     center.postEvent("move", &data);
     listen(c, "c", nullptr, "other");

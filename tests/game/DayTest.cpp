@@ -48,7 +48,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(DayTest, IsThereOnceWhenTheProcessWasKilled) {
+TEST_F(DayTest, IsSavedExactlyOnceWhenTheProcessIsKilled) {
     playUntilKilled([&] {
         startDay();
         UserData* user = Player::data();
@@ -127,7 +127,7 @@ TEST_F(DayTest, IsThereOnceWhenTheProcessWasKilled) {
 
 // A player plays levels, furnishes rooms, claims prizes, races and buys at random for two weeks. Each day begins with
 // what was saved on the day before.
-TEST_F(DayTest, FollowsTheOtherWhateverWasPlayed) {
+TEST_F(DayTest, BeginsAsTheDayBeforeEnded) {
     const std::vector<std::function<void()>> activities = {
         [] {
             GameData* play = Player::startLevel(Player::data()->getUnlockLevel(), {kBoostSpiralCandy});
@@ -155,7 +155,7 @@ TEST_F(DayTest, FollowsTheOtherWhateverWasPlayed) {
             if (piggy->canPurchasePiggyBank()) Player::buy(piggy->getCurrentPiggyBankProduct()->getID());
         },
         [] { Clock::advance(Random::between(60, 3600)); },
-        [] { DataConfig::shareInstance()->decrypt(); },         // nothing may need the old configuration
+        [] { DataConfig::shareInstance()->decrypt(); },         // replaces the configuration during play
     };
     play([&] {
         start();

@@ -29,7 +29,7 @@ protected:
 
     // `count` returns how much the player has of the rewards that events pay, medals aside. For unlimited kinds it is
     // the second in which they end, or now. `getGain` returns what was won since then, with unlimited kinds in minutes,
-    // as in rewards. That is exact if the win came within half a minute.
+    // as in rewards. That is exact if less than half a minute lies between the two calls.
     static RewardCounts count();
     static RewardCounts getGain(const RewardCounts& before);
 };

@@ -234,7 +234,8 @@ TEST_F(FurnishingTest, AKilledGameKeepsASlotWithoutItsStyle) {
     });
 }
 
-// The game ended before the player had chosen the style of a piece. The room may be finished otherwise, or not yet.
+// The game ended before the player had chosen the style of a piece. In the first run another piece is still to be
+// bought, in the second none.
 TEST_F(FurnishingTest, AFinishedRoomShowsEveryPiece) {
     for (const bool isLast : {false, true}) {
         play([&] {
@@ -254,8 +255,8 @@ TEST_F(FurnishingTest, AFinishedRoomShowsEveryPiece) {
 }
 
 // While a chooser of styles is open the room's buttons must be off. Otherwise another slot could be bought meanwhile,
-// and the screen would wait for its first style for ever.
-TEST_F(FurnishingTest, AChooserThatLeavesOpensNothingBesideTheNext) {
+// and the screen would wait for that slot's first style for ever.
+TEST_F(FurnishingTest, TheRoomsButtonsStayOffWhenAnotherChooserOpens) {
     play([&] {
         enterRooms();
         Player::data()->addReward(Reward::create(kRewardCoins, 5000), 1, false);

@@ -152,9 +152,9 @@ protected:
     }
 };
 
-TEST_F(MonthOfPrizesTest, TheShiningDayIsPaid) {
+TEST_F(MonthOfPrizesTest, TheHighlightedDayIsPaid) {
     constexpr int kHalf = 16;
-    for (const int claims : {kHalf, 2}) {                       // the second half begins a new month
+    for (const int claims : {kHalf, 2}) {                       // a new month begins during the second half
         play([&] {
             begin(kLevel, false);
             for (int day = 0; day < kHalf; ++day) {

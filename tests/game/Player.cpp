@@ -135,8 +135,8 @@ static void endLevel(GameData* play, TALevelEndStatus status) {
     GameController::sharedInstance()->setCurrentGameData(nullptr);
 }
 
-void Player::win(GameData* play, int jewelsOnTheWay) {
-    play->setJewel(jewelsOnTheWay);
+void Player::win(GameData* play, int collectedJewels) {
+    play->setJewel(collectedJewels);
     play->levelWin();
     if (play->getLevelData()->getLevelScene() == kLevelSceneMain) {
         data()->getPiggyBankData()->collectJewel(play->getJewel());

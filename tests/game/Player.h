@@ -28,7 +28,7 @@ public:
     static GameData* startLevel(int level, const std::vector<BoostID>& boosters = {});
     static GameData* startTreasureLevel();
     static void move(GameData* play);
-    static void win(GameData* play, int jewelsOnTheWay = 0);
+    static void win(GameData* play, int collectedJewels = 0);
     static void lose(GameData* play);
     static void leave(GameData* play);              // only before the first move
 

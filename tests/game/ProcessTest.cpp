@@ -44,7 +44,7 @@ END LC_NUMERIC
         pclose(output);
     }
 
-    void speakIt() {
+    void useCommaLanguage() {
         setenv("LOCPATH", notes.getPath().c_str(), 1);
         ASSERT_NE(std::setlocale(LC_NUMERIC, "comma"), nullptr);
         unsetenv("LOCPATH");
@@ -80,7 +80,7 @@ TEST_F(ProcessTest, ADecimalCommaOfTheHostChangesNothing) {
     const std::string expected = readNote();
     forgetPlayer();
     playUntilKilled([&] {
-        speakIt();
+        useCommaLanguage();
         showAndSave("comma.png");
     });
     EXPECT_EQ(readNote(), expected);

@@ -65,12 +65,12 @@ protected:
         });
     }
 
-    static std::vector<float> getPlaces(RaceChallengeAlertBase* dialog) {
-        std::vector<float> places;
-        NodeUtil::TraversalNode(dialog, [&places](Node* node) {
-            if (dynamic_cast<RaceChallengePlayer*>(node)) places.push_back(node->getPosition().x);
+    static std::vector<float> getPositions(RaceChallengeAlertBase* dialog) {
+        std::vector<float> positions;
+        NodeUtil::TraversalNode(dialog, [&positions](Node* node) {
+            if (dynamic_cast<RaceChallengePlayer*>(node)) positions.push_back(node->getPosition().x);
         });
-        return places;
+        return positions;
     }
 
     // Waits until all racers have stood still for a while. Nothing may close the dialog before.
@@ -84,9 +84,9 @@ protected:
         pressBack();
         wait(0.3);
         if (isLong) pressBack();
-        std::vector<float> places;
-        for (int still = 0; still < 4; still = places == getPlaces(dialog) ? still + 1 : 0) {
-            places = getPlaces(dialog);
+        std::vector<float> positions;
+        for (int still = 0; still < 4; still = positions == getPositions(dialog) ? still + 1 : 0) {
+            positions = getPositions(dialog);
             wait(0.5);
         }
         ASSERT_TRUE(dialog->getParent()) << "it has closed too soon";

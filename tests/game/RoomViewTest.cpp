@@ -31,7 +31,7 @@ namespace {
 
 class RoomViewTest : public GameTest {
 protected:
-    void startWithBuildScreen() {
+    void startWithRoom() {
         start();
         BuildResManager::sharedInstance()->loadBasicResource();
         room = Player::data()->getStoryData()->getCurrentRoomData();
@@ -48,7 +48,7 @@ protected:
 
 TEST_F(RoomViewTest, FurnitureComesToRestWhereItBelongs) {
     play([&] {
-        startWithBuildScreen();
+        startWithRoom();
         const struct {
             float (BuildItemSprite::*play)(float delay);
             float seconds;
@@ -75,7 +75,7 @@ TEST_F(RoomViewTest, FurnitureComesToRestWhereItBelongs) {
 
 TEST_F(RoomViewTest, ABonusBoxIsClosedOnceAndNotBeforeItIsSeen) {
     play([&] {
-        startWithBuildScreen();
+        startWithRoom();
         int closed = 0;
         auto* box = show(ShowBoxBonusLayer::create(room->getRoomCfg()->getAllRewards().at(2), false));
         box->closedCallback = [&] { ++closed; };
@@ -93,7 +93,7 @@ TEST_F(RoomViewTest, ABonusBoxIsClosedOnceAndNotBeforeItIsSeen) {
 
 TEST_F(RoomViewTest, AStorySceneIsToldLineByLine) {
     play([&] {
-        startWithBuildScreen();
+        startWithRoom();
         ScenarioCfg* cfg = DataConfig::shareInstance()->getScenarioCfg(ScenarioID(2));
         auto* scene = show(ScenarioLayer::create(cfg));
         int ended = 0;
@@ -117,7 +117,7 @@ TEST_F(RoomViewTest, AStorySceneIsToldLineByLine) {
 // If a story scene or tutorial didn't end, the main screen would wait for it for ever, with all buttons off.
 TEST_F(RoomViewTest, WhatCannotBeShownEndsAllTheSame) {
     play([&] {
-        startWithBuildScreen();
+        startWithRoom();
         Player::data()->setUnlockLevel(50);         // no tutorial comes by itself
         auto* screen = show(BuildMainLayer::create(kSourceStart, room));
         int scene = 0, guide = 0;
@@ -134,7 +134,7 @@ TEST_F(RoomViewTest, WhatCannotBeShownEndsAllTheSame) {
 
 TEST_F(RoomViewTest, ALeftRoomGivesItsPicturesBack) {
     play([&] {
-        startWithBuildScreen();
+        startWithRoom();
         const auto isLoaded = [] { return SpriteFrameCache::getFrame("ItemPack3/3_0_1.png") != nullptr; };
         Director::setScene(MainScene::mainRoom(kSourceStart, room));
         wait(0.1);
@@ -148,7 +148,7 @@ TEST_F(RoomViewTest, ALeftRoomGivesItsPicturesBack) {
 // The position of the small gift on the progress bar depends on the number of slots, which differs from room to room.
 TEST_F(RoomViewTest, TheProgressBarDoesNotDependOnTheRoomBefore) {
     play([&] {
-        startWithBuildScreen();
+        startWithRoom();
         StoryData* story = Player::data()->getStoryData();
         Player::data()->addReward(Reward::create(kRewardCoins, 100000), 1, false);
         while (!story->getRoomData(5) && Player::furnish() > 0) {}
@@ -166,7 +166,7 @@ TEST_F(RoomViewTest, TheProgressBarDoesNotDependOnTheRoomBefore) {
 
 TEST_F(RoomViewTest, TheRoomCanBeBlurred) {
     play([&] {
-        startWithBuildScreen();
+        startWithRoom();
         Player::data()->setUnlockLevel(50);
         auto* screen = show(BuildMainLayer::create(kSourceStart, room));
         const int before = screen->getChildrenCount();
@@ -180,7 +180,7 @@ TEST_F(RoomViewTest, TheRoomCanBeBlurred) {
 // In the tutorial the choice of a style also buys the slot. Without enough coins the player gets neither.
 TEST_F(RoomViewTest, AStyleOfAnUnboughtSlotBuysIt) {
     play([&] {
-        startWithBuildScreen();
+        startWithRoom();
         const SlotData* floor = room->getSlot(1);
         for (const int coins : {0, floor->getPrice()}) {
             Player::data()->addReward(Reward::create(kRewardCoins, coins), 1, false);

@@ -24,8 +24,8 @@ protected:
     // Frames are long, since there are many screens and many buttons.
     ScreenListTest() : GameTest(1 / 16.0, 1.5) {}
 
-    // Only its own OK button closes a patient dialog. `ExitAlert` also stays open, once the player has chosen to quit.
-    static bool isPatient() { return isOneOf({"GDPRAlert"}); }
+    // `GDPRAlert` is closed only by its own OK button. `ExitAlert` stays open, too, once the player has chosen to quit.
+    static bool closesOnlyByItsButton() { return isOneOf({"GDPRAlert"}); }
     static bool mayStay() { return isOneOf({"GDPRAlert", "ExitAlert"}); }
 
     // The only button of these dialogs does something else. A tap beside the dialog closes them.
@@ -55,10 +55,10 @@ protected:
     }
 
     // Taps each button of the screen, which is opened anew for each. True when a button has closed the screen.
-    bool tapEachButton(double patience) {
+    bool tapEachButton(double seconds) {
         bool closes = false;
         for (size_t i = 0;; ++i) {
-            open(patience);
+            open(seconds);
             const std::vector<MenuItem*> buttons = findButtons();
             if (i >= buttons.size()) return closes;
             tap(buttons[i]);
@@ -85,12 +85,12 @@ TEST_P(ScreenListTest, ClosesInEveryWay) {
         if (findDialog()) {
             pressBack();
             closeAll();
-            EXPECT_EQ(findDialog() != nullptr, isPatient()) << "after the back key";
+            EXPECT_EQ(findDialog() != nullptr, closesOnlyByItsButton()) << "after the back key";
 
             open();
             tap({3, 3});
             closeAll();
-            EXPECT_EQ(findDialog() != nullptr, isPatient()) << "after a tap beside it";
+            EXPECT_EQ(findDialog() != nullptr, closesOnlyByItsButton()) << "after a tap beside it";
         }
         // Some dialogs move for a while before their buttons work. Others have no button: a tap anywhere closes them.
         closes = tapEachButton(2) || closes;

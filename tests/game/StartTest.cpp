@@ -198,7 +198,7 @@ TEST_F(StartTest, GoesOnWithABrokenPack) {
             Player::data()->getRaceChallenge();
             DataManager::saveDataManager();
 
-            Files::setWritableFolder(notes.getPath());      // from here on another player plays
+            Files::setWritableFolder(notes.getPath());      // what follows must not change the player's files
             lookAtEverything();
         });
         Files::writeText(file, whole);

@@ -191,7 +191,7 @@ TEST_F(TreasureHuntTest, CountsDownToANewEnd) {
     });
 }
 
-// The medals of the last box are still flying when the dialog of the cup opens. They must not open it again.
+// The medals of the last box are still flying when the dialog of the hat opens. They must not open it again.
 TEST_F(TreasureHuntTest, HandsOutOneCupAfterTheLastBox) {
     play([&] {
         beginHunt();

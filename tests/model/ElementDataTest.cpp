@@ -21,8 +21,8 @@ using namespace engine;
 
 namespace {
 
-// What a piece allows now, else "-": M to move it, X to exchange it, C to clear it, B to match it, N to hit it
-// when a neighbour is cleared, n to hit it by a match beside it.
+// A letter for each thing that a piece allows now, "-" for each that it doesn't: M to move it, X to exchange it, C to
+// clear it, B to match it, N to hit it when a neighbour is cleared, n to hit it by a match beside it.
 std::string abilities(const ElementData* piece) {
     std::string text = "MXCBNn";
     const bool has[] = {piece->getCanMove(), piece->getCanExchange(), piece->getCanClear(), piece->getCanBeMatched(),

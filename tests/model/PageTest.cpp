@@ -126,11 +126,11 @@ TEST_F(PageTest, ACheckpointShowsItsPartOfThePage) {
     EXPECT_TRUE(water->InMaxArea(17, 10) && water->InCurArea(17, 10) && !water->InCurArea(8, 0));
 }
 
-TEST_F(PageTest, PlacesOnTheScreenAreSeenFromTheStart) {
+TEST_F(PageTest, PositionsAreMadeRelativeToTheInitialOne) {
     play({"3"}, {});
     const int cases[][3] = {{0, 4, 1}, {3, 6, 0}, {7, 4, 6}, {4, 7, 7}, {0, 7, 4}, {2, 2, 4}, {9, 1, 4}, {1, 9, 4}};
-    for (const auto& [start, pos, seen] : cases) {
+    for (const auto& [start, pos, expected] : cases) {
         getPage()->setInitPos(GamePagePos(start));
-        EXPECT_EQ(getPage()->getReleativeInitPos(GamePagePos(pos)), seen) << start << " " << pos;
+        EXPECT_EQ(getPage()->getReleativeInitPos(GamePagePos(pos)), expected) << start << " " << pos;
     }
 }

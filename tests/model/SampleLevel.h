@@ -1,6 +1,7 @@
 #pragma once
 
-// A level as packs hold it, with every kind of piece and of cell: two pages, the first one with two checkpoints.
+// A level in the form of the game's level files, with every kind of piece and of cell. It has two pages, the first one
+// with two checkpoints.
 inline constexpr const char* kSampleLevel = R"({
 "a": "30", "b": "1", "d": "2", "e": "3",
 "k": {"a": {"3": {"a": "20", "b": "1", "c": "3"}, "14": {"a": "1", "b": "2", "c": "14"}}},

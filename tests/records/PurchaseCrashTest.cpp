@@ -110,7 +110,7 @@ TEST_F(PurchaseCrashTest, RewardsThatCantBeSavedAreDeliveredAgain) {
     EXPECT_EQ(jewels(), 507);
     EXPECT_TRUE(DataManager::sharedAppPurchase()->getPendingTransactions()->empty());
     DataManager::sharedAppInfo()->dataChanged();
-    EXPECT_TRUE(DataManager::saveAppData());                // another file, which can still be written
+    EXPECT_TRUE(DataManager::saveAppData());                // saves the list of orders, but not the rewards
     restart();
     EXPECT_EQ(jewels(), 7);
     deliverPending();

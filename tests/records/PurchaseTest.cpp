@@ -93,7 +93,8 @@ TEST_F(PurchaseTest, APurchaseInFrontOfTheShopIsDeliveredThere) {
     EXPECT_EQ(takeCalls(kAnalytics), (Texts{"pay 200 true 4.99 1 1 12 4 0 1000", "diamondChanged false 0 10 1000"}));
 }
 
-// Otherwise the store would sell jewels only once, or sell a pack again to somebody who has it.
+// With each request the host is told whether the product can be bought again. Otherwise the store would sell jewels
+// only once, or sell a pack again to somebody who has it.
 TEST_F(PurchaseTest, TheHostHearsWhatCanBeBoughtAgain) {
     for (int id : {100, 200}) IAPManager::sharedInstance()->purchaseProduct(product(id), nullptr);
     EXPECT_EQ(takeCalls(kStore), (Texts{"staticPurchaseProduct jewels true", "staticPurchaseProduct pack false"}));

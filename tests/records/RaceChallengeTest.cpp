@@ -130,7 +130,7 @@ TEST_F(RaceTest, APrizeThatWaitsKeepsTheEventOpen) {
     EXPECT_TRUE(race()->isOpen());
 }
 
-TEST_F(RaceTest, AClockSetBackEndsTheEventAndItsFarEndStillCounts) {
+TEST_F(RaceTest, AClockSetBackEndsTheEventButNotTheWaitForTheNext) {
     race()->checkOpen();
     setBack(10);
     EXPECT_TRUE(race()->isOpenAndActive());

@@ -79,7 +79,7 @@ protected:
         }
     }
 
-    // Starts the game again without a save. It reads its packs anew.
+    // Starts the game again without saving first. It reads its packs anew.
     void restartWithNewPacks() {
         restart();
         DataConfig::reset();

@@ -45,7 +45,7 @@ TEST_F(AdsTest, ANetworkThatFreezesTheAppIsAvoided) {
     const struct {
         const char* what;
         int wanted, policy;
-        double adMobBadFor, ironSourceBadFor;       // hours since the rate was too high; 0: it isn't
+        double adMobBadFor, ironSourceBadFor;       // hours since its rate of freezes was too high; 0: never
         int started;
         bool blocked;
     } cases[] = {

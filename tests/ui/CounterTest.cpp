@@ -149,7 +149,7 @@ TEST_F(Counters, ShowTheBatteryFullRefillingAndUnlimited) {
     EXPECT_EQ(read(counter), "00m02");
     EXPECT_FALSE(counter->getScrewBatteryIcon()->isVisible());
     play(2.5f);
-    EXPECT_EQ(read(counter), "100g100");            // the period came with a full battery
+    EXPECT_EQ(read(counter), "100g100");            // the unlimited period has filled the battery
     EXPECT_TRUE(counter->getScrewBatteryIcon()->isVisible());
 }
 

@@ -108,7 +108,7 @@ TEST_F(DialogFrame, ComesInFromTheStartWhenItsPicturesAreDecoded) {
     Clock::unfreeze();
     std::promise<void> end;
     const std::shared_future<void> ended = end.get_future().share();
-    for (int i = 0; i < 4; ++i) {                                // keeps all threads busy that decode, at most four
+    for (int i = 0; i < 4; ++i) {                                // keeps all decoding threads busy, at most four
         PendingImage::start(Files::fullPath("AlertBG/ExitAlertBG1.webp"),
                             [ended] { ended.wait_for(std::chrono::seconds(3)); });  // no frame hangs for longer
     }

@@ -58,7 +58,7 @@ TEST_F(ScrollPageLayer, AFlickTurnsOnePage) {
     EXPECT_EQ(getX(), -540);
 }
 
-// A long frame hears all of a quick tap at once, also the little way that a finger rolls.
+// In a long frame the whole of a quick tap arrives at once, with the small move of a finger that rolls.
 TEST_F(ScrollPageLayer, ATapWithinALongFrameTurnsNoPage) {
     InputQueue::touch(Phase::Began, 0, kMiddle);
     InputQueue::touch(Phase::Moved, 0, kMiddle - Vec2(8, 0));

@@ -22,15 +22,15 @@ TEST_F(Widgets, AShortBarKeepsBothEndsAndItsLeftEdge) {
     ASSERT_TRUE(bar);
     RoundEndScale9Sprite* content = bar->getContentProgress();
     const float height = content->getContentSize().height;
-    const auto countVisible = [content] {
-        int visible = 0;
-        for (const Node* child : content->getChildren()) visible = visible * 2 + child->isVisible();
-        return visible;
+    const auto getVisibleMask = [content] {
+        int mask = 0;
+        for (const Node* child : content->getChildren()) mask = mask * 2 + child->isVisible();
+        return mask;
     };
     content->setContentSize({40, height});
-    const int whole = countVisible();
+    const int whole = getVisibleMask();
     content->setContentSize({39, height});
-    EXPECT_EQ(countVisible() + whole, 3);               // one of its two children, then the other
+    EXPECT_EQ(getVisibleMask() + whole, 3);             // one of its two children, then the other
     for (const float width : {100.0f, 39.0f, 0.0f}) {
         content->setContentSize({width, height});
         EXPECT_FLOAT_EQ(content->getBounds().origin.x, 0) << width;

@@ -93,7 +93,7 @@ public:
 
 private:
     ElementCfg* putPiece(Cell cell, const std::string& code, bool still);
-    bool findUpstreamCell(Cell cell, Cell& above) const;    // across holes
+    bool findUpstreamCell(Cell cell, Cell& above) const;    // the next one of the shape, which may be across a hole
     using Cuts = std::set<std::pair<Cell, Cell>>;                   // neighbours between which nothing passes
     static bool isCut(const Cuts& cuts, Cell cell, Cell other);
     std::set<Cell> findRefilled(const std::set<Cell>& closed, const Cuts& cuts = {}) const;
@@ -107,7 +107,7 @@ private:
     double size;
     Dice& dice;
     std::set<Cell> enters;
-    std::set<Cell> blocked;                                 // cells that refills can't pass: their pieces never fall
+    std::set<Cell> blocked;                                 // cells that refills can't pass, as their pieces don't fall
     std::set<Cell> reserved;
     Cuts cuts;                                              // made by walls and ties
     std::map<TargetCollectType, Goal> goals;

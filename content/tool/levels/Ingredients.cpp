@@ -33,7 +33,7 @@ std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_st
 
 struct Spots {
     TargetCollectType target;
-    const char* code;                               // "#" is the level: the further inside, the more hits it takes
+    const char* code;                               // "#" is the piece's level: further inside it takes more hits
     int least, most;
     int levels;                                     // the highest level that has a picture
     bool still;                                     // the piece never falls
@@ -178,7 +178,7 @@ bool addPicnic(Area& area, int strength) {
 
 // What moves on the board
 
-// A walk over free cells of the left half that doesn't touch itself.
+// A random path over free cells of the left half that doesn't touch itself.
 Cells findRoad(Area& area, int length) {
     static constexpr Cell kSteps[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
     Dice& dice = area.getDice();

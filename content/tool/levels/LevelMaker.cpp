@@ -124,7 +124,7 @@ Recipe chooseStage(int number, int page, const Recipe& recipe, Dice& dice) {
     return {dice.choose(known)};
 }
 
-// Early levels have four colours and later ones five. With six, a level would take half as many moves again.
+// Early levels have four colours and later ones five. With six, a level would take one and a half times as many moves.
 std::vector<ElementColor> chooseColors(int number, Dice& dice) {
     std::vector<ElementColor> colors = {kElementColorRed, kElementColorYellow, kElementColorBlue,
                                         kElementColorOrange, kElementColorGreen, kElementColorPurple};
@@ -179,7 +179,7 @@ void addGifts(int number, Area& area) {
     for (const Cell cell : area.pickPatternCells(2, 6, false)) area.put(cell, code);
 }
 
-// Candies to collect, when nothing else keeps the player busy.
+// Adds candies to collect when the area has no goals, or only goals that take few moves.
 void addColorGoals(int number, Area& area) {
     Dice& dice = area.getDice();
     double moves = 0;

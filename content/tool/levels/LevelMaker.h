@@ -20,7 +20,7 @@ struct Draft {
 
 struct MadeLevel {
     LevelCfg* cfg;                                              // autoreleased
-    std::vector<Cell> special;                                  // cells with a wall, a portal or more than a candy
+    std::vector<Cell> special;                                  // cells with a wall or portal, or without a plain candy
 };
 
 // Makes the levels of the game from shapes (outlines of boards) and ingredients (obstacles, collectables and features

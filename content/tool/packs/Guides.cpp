@@ -64,7 +64,7 @@ LMDictionary* createStep(int id, const LMDictionary* source) {
 // Whether the speaking figure or its bubble covers a cell in any window; narrow windows have smaller boards. The
 // numbers are the positions where `GuideLayer` puts the two, in layout units from the middle of the window.
 bool isHidden(Cell cell, const GamePageCfg* page, int head) {
-    constexpr double kBubbles[] = {-504, -204, 396};        // height of the bubble for each `Head`
+    constexpr double kBubbles[] = {-504, -204, 396};        // y position of the bubble for each `Head`
     constexpr double kTile = 170, kBoardScales[] = {1, 0.88, 0.8};
     const double x = kTile * (cell.col + 0.5 - page->getGameAreaCol() / 2.0);
     const double y = kTile * (page->getGameAreaRow() / 2.0 - cell.row - 0.5);

@@ -12,7 +12,7 @@ using namespace lumaro2d;
 
 namespace content {
 
-// An offer says by how many per cent it is cheaper than the product that it stands for.
+// An offer gets a discount: by how many per cent it is cheaper than the product that it stands for.
 static LMDictionary* createProducts(LMArray* products) {
     std::map<int, double> prices;
     eachDictionary(products, [&](LMDictionary* product) {
@@ -22,7 +22,7 @@ static LMDictionary* createProducts(LMArray* products) {
             const auto discount = static_cast<int>(std::lround(100 - 100 * price / related->second));
             product->set(LMNumber::create(discount), "Discount");
         }
-        auto* rewards = LMArray::create();                  // one by one, which keeps their order
+        auto* rewards = LMArray::create();                  // a dictionary wouldn't keep their order
         for (const Prize& prize : readPrizes(readText(product, "Rewards"))) {
             rewards->add(createRecord({{std::to_string(prize.type), prize.count}}));
         }

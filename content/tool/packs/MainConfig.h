@@ -13,7 +13,7 @@ class StagingFolder;
 // Products, boosters, events and prizes.
 void addMainConfig(const Sources& sources, const StagingFolder& staging);
 
-// These lie in packs of their own.
+// Races and screw boxes have packs of their own. Races are part of the main configuration, too.
 lumaro2d::LMDictionary* createRaces(const Sources& sources);
 lumaro2d::LMArray* createScrewBoxes(const Sources& sources);
 

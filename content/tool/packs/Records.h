@@ -34,7 +34,7 @@ inline std::string readText(const lumaro2d::LMDictionary* from, const std::strin
     return text ? text->getString() : "";
 }
 
-// These throw std::runtime_error for what a source lacks.
+// These throw std::runtime_error when there is no such entry.
 inline lumaro2d::LMArray* needArray(const lumaro2d::LMDictionary* from, const std::string& key) {
     if (auto* array = from->tryToGetArrayValue(key)) return array;
     throw std::runtime_error("no list \"" + key + "\"");

@@ -17,7 +17,7 @@ namespace {
 
 struct Line {
     int role = 0, expression = 0;
-    bool isRight = false;                               // the side where the role stands
+    bool isRight = false;                               // whether the role usually stands on the right
     std::string text;
 };
 
@@ -25,7 +25,7 @@ struct Actor {
     int role;
     int position;                                       // 1 to 6 from the left
     std::string key;                                    // the name of this position in the file of scenes
-    int expression = 0;                                 // the last one shown
+    int expression = 0;                                 // as in the role's most recent line
 };
 
 Line readLine(const std::string& source, const LMDictionary* story) {

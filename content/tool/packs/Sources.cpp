@@ -12,7 +12,7 @@ using namespace lumaro2d;
 
 namespace content {
 
-// The game would look for a relative path among its assets.
+// The path has to be absolute: the game's functions look for a relative one among its assets.
 Sources::Sources(const std::string& folder) : folder(std::filesystem::absolute(folder)) {}
 
 template <class Container>

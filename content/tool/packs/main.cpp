@@ -31,7 +31,7 @@ namespace {
 
 std::string numbered(const char* name, int number) { return name + std::to_string(number) + ".bin"; }
 
-// For packs that the game has no packager for.
+// Writes a pack for which the game has no packager.
 void archive(const LMDictionary* pack, const std::string& path) {
     const bool isWritten = LMKeyedArchiver::archiveDictionaryToFile(pack, path, kGameEncryptKey);
     if (!isWritten) throw std::runtime_error("can't write " + path);

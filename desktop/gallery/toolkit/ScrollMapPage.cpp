@@ -12,7 +12,7 @@ using namespace lumaro2d;
 namespace {
 constexpr int kCount = 30;
 constexpr float kScale = 0.6f;
-constexpr Size kPage{1152 * kScale, 480 * kScale};          // size of the picture below
+constexpr Size kPage{1152 * kScale, 480 * kScale};          // size of GameBG1.webp
 
 void addNumber(LMMapLayer* map, int page) {
     if (map->getChildByTag(page)) return;
