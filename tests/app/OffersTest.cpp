@@ -206,6 +206,20 @@ TEST_F(Offers, AFailedPurchaseIsToldOnceWhereverThePlayerIs) {
     }
 }
 
+// The jewel store doesn't sell unlimited lives and ignores their purchases.
+TEST_F(Offers, TheMainScreenTellsOfAFailureThatTheOpenDialogDoesNotTell) {
+    user()->setUnlockLevel(50);
+    PlainScreen* screen = enter(kSourceStart);
+    findAmongPopUps<OutOfMovesAlert>(screen);
+    JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen)->showInNode(screen);
+    play(1.5f);
+    IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductUnlimited), kIAPErrorUnknown);
+    play(1.5f);
+    EXPECT_EQ(countResults(screen), 1);
+    for (int i = 0; i < 3 && screen->findAlert(); ++i) close(screen->findAlert());
+    EXPECT_FALSE(screen->isInputBlocked());
+}
+
 // Products may be bought at short intervals, and the store may be opened from a main screen or from another dialog.
 TEST_F(Offers, WhatWasBoughtTogetherIsShownOneAfterAnother) {
     user()->setUnlockLevel(50);
