@@ -31,12 +31,9 @@
 #include "services/sound/SoundManager.h"
 #include "store/dialogs/BoughtAlertBase.h"
 #include "store/dialogs/BuyLivesAlert.h"
-#include "store/dialogs/BuyResultAlert.h"
 #include "store/dialogs/DeliveryDialog.h"
 #include "store/dialogs/SellingAlertBase.h"
 #include "store/iap/IAPCallback.h"
-#include "store/iap/IAPProduct.h"
-#include "store/iap/IAPTransaction.h"
 #include "store/jewelstore/JewelStoreAlert.h"
 #include "store/offers/screen/SpecialOfferAlert.h"
 #include "store/piggybank/screen/PiggyBankAlert.h"
@@ -95,11 +92,12 @@ void MainLayerBase::initAutoPop() {
 // Dialogs
 
 LMAlertBase* MainLayerBase::getOpenAlert() const {
+    LMAlertBase* front = nullptr;
     for (Node* child : getChildren()) {
-        if (child->getTag() != AlertBase::kAlertTag) continue;
-        if (auto* alert = dynamic_cast<LMAlertBase*>(child)) return alert;
+        auto* alert = dynamic_cast<LMAlertBase*>(child);
+        if (alert && alert->getTag() == AlertBase::kAlertTag) front = alert;
     }
-    return nullptr;
+    return front;
 }
 
 bool MainLayerBase::isAlertDisplay() const { return getOpenAlert() != nullptr; }
@@ -274,29 +272,18 @@ Node* MainLayerBase::getDesNode(CollectAniType type) {
     }
 }
 
-// Purchases. A dialog that sells something delivers it itself. Whatever no dialog has delivered is delivered here, one
-// purchase after another.
+// Purchases. A dialog that sells shows what has become of them. Whatever is left when it has closed is shown here, one
+// after another, but neither during a tutorial nor between two dialogs that `tasks` opens: the second would cover it.
 
-void MainLayerBase::showBuySuccess(LMEvent* event) {
-    const RefPtr<IAPTransaction> paid(dynamic_cast<IAPTransaction*>(event->getUserData()));
-    if (paid) callAfter(0.2f, [this, paid] { deliver(paid); });
-}
+void MainLayerBase::showBuySuccess(LMEvent*) { callAfter(0.2f, [this] { showPurchases(); }); }
 
-void MainLayerBase::deliver(const RefPtr<IAPTransaction>& paid) {
-    if (!paid->isPending() || isFadingOut()) return;        // during a fade the next main screen delivers it
+void MainLayerBase::showBuyFail(LMEvent*) { callAfter(0, [this] { showPurchases(); }); }
+
+void MainLayerBase::showPurchases() {
     LMAlertBase* open = getOpenAlert();
-    const bool waits = dynamic_cast<SellingAlertBase*>(open) || dynamic_cast<BoughtAlertBase*>(open);
-    if (waits) return callAfter(0.2f, [this, paid] { deliver(paid); });
-    IAPCallback::handlePendingTransaction(paid);
-    showDialog(DeliveryDialog::create(paid));
-}
-
-// A dialog that sells gets the event, too, and marks it as handled if it shows the failure itself. So this screen looks
-// at the event only after all listeners have had it.
-void MainLayerBase::showBuyFail(LMEvent* event) {
-    const RefPtr<LMEvent> kept(event);
-    callAfter(0, [this, kept] {
-        auto* product = dynamic_cast<IAPProduct*>(kept->getUserData());
-        if (product && !kept->isHandled() && !isFadingOut()) showDialog(BuyResultAlert::create(false, product, 1));
-    });
+    const bool isSalesDialog = dynamic_cast<SellingAlertBase*>(open) || dynamic_cast<BoughtAlertBase*>(open);
+    const bool waits = isSalesDialog || (queueRunning && !open);
+    LMAlertBase* next = waits ? nullptr : DeliveryDialog::createNext();
+    showDialog(next);
+    if (waits || next) callAfter(0.2f, [this] { showPurchases(); });
 }

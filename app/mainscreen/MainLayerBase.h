@@ -11,7 +11,6 @@ namespace lumaro2d {
 class LMAlertBase;
 class LMEvent;
 }
-class IAPTransaction;
 class MainButtonLayer;
 class MainTaskController;
 class RaceChallengeAlertBase;
@@ -83,7 +82,7 @@ protected:
     bool isBehindDialog() const;                    // a dialog is open and not about to leave
 
     bool isInputBlocked() const { return queueRunning || isAlertDisplay(); }
-    lumaro2d::LMAlertBase* getOpenAlert() const;
+    lumaro2d::LMAlertBase* getOpenAlert() const;    // the frontmost one
 
     // True if the dialog belongs to another main screen. While one main screen fades into another, both receive the
     // events of all dialogs.
@@ -100,7 +99,7 @@ protected:
     TopInfoNode* topBar = nullptr;                  // a child, created by the subclass
 
 private:
-    void deliver(const engine::RefPtr<IAPTransaction>& paid);
+    void showPurchases();                           // those that no dialog has shown, one after another
     void showDialog(lumaro2d::LMAlertBase* alert);
     void showIfUnblocked(lumaro2d::LMAlertBase* (*create)());
     void enterTreasureChallenge();

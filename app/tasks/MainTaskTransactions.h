@@ -4,7 +4,7 @@
 
 #include "app/tasks/MainTaskDialog.h"
 
-// Delivers what was paid for while no screen could show it, one order after another.
+// Delivers what was paid for while no screen could show it, one order after another, and tells which purchases failed.
 class MainTaskTransactions : public MainTaskDialog {
 public:
     static bool checkTaskEnable(MainLayerBase* layer);
@@ -13,7 +13,4 @@ public:
 
 private:
     void dialogDidDismiss(lumaro2d::LMAlertBase* gone) override;
-    void continueOrComplete();                      // ends if none is left or the previous one is still pending
-
-    int pendingBefore = 0;
 };

@@ -109,11 +109,4 @@ void BuyPropAlert::buyAction(Ref* sender) {
     closeSilently();
 }
 
-// Pending purchases
-
 bool BuyPropAlert::handles(const IAPProductCfg&) const { return !isNotice; }
-
-void BuyPropAlert::didShow() {
-    SellingAlertBase::didShow();
-    if (!isNotice) checkPendingTransactions();
-}

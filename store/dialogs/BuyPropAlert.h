@@ -14,7 +14,6 @@ public:
     void setBoostID(BoostID value) { booster = value; }
 
     void buyAction(engine::Ref* sender);
-    void didShow() override;
 
 protected:
     void build() override;

@@ -6,6 +6,7 @@
 #include "framework/date/LMTimerUtil.h"
 #include "framework/resolution/Px.h"
 #include "services/sound/SoundManager.h"
+#include "store/iap/IAPManager.h"
 #include "store/iap/IAPProduct.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/topbar/MainLivesItem.h"
@@ -123,7 +124,10 @@ void BuyResultAlert::addMessage() {
 void BuyResultAlert::closeAction(Ref*) {
     SoundManager::playButtonEffect();
     setMenuEnabled(false);
-    if (!success) return leaveWithSeller();
+    if (!success) {
+        IAPManager::sharedInstance()->getFailures().erase(product);
+        return leaveWithSeller();
+    }
     playCollectAni();
     callAfter(1.35f, [this] { leaveWithSeller(); });
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
+
 class AlertBase;
+class IAPProductCfg;
 class IAPTransaction;
 
 // The dialog that shows what a delivered order has brought: the opened piggy bank, the rewards of an offer, or the
@@ -8,4 +11,8 @@ class IAPTransaction;
 class DeliveryDialog {
 public:
     static AlertBase* create(IAPTransaction* transaction);      // the caller shows it; null without a product
+
+    // The dialog for what the player doesn't know yet: a purchase that has failed, or else an order that is pending,
+    // which this delivers. The caller shows it. Null when nothing is left. `handles` selects products; by default all.
+    static AlertBase* createNext(const std::function<bool(const IAPProductCfg&)>& handles = {});
 };

@@ -6,11 +6,10 @@
 class GameData;
 class IAPProduct;
 class IAPProductCfg;
-class IAPTransaction;
 
 // A dialog in which the player buys for real money. While it is in front, it delivers paid orders, shows what they
-// brought, and tells when a purchase has failed. An order that arrives while it can't show anything stays pending, and
-// a later screen delivers it.
+// brought, and tells when a purchase has failed. What arrives while it can't show anything waits until it can, or until
+// another screen shows it.
 class SellingAlertBase : public AlertBase {
 public:
     ~SellingAlertBase() override;
@@ -19,11 +18,12 @@ public:
     virtual GameData* getGameData() const { return gameData; }
     virtual void setGameData(GameData* data);
 
-    // Delivers the orders that earlier screens have left pending. Each of them opens a dialog over this one. The next
-    // order follows when that dialog has closed.
+    // Opens a dialog for the next order or failure that waits, if there is one. When that dialog has closed, the one
+    // after it follows.
     void checkPendingTransactions();
 
     void onEnter() override;
+    void didShow() override;
 
 protected:
     explicit SellingAlertBase(std::string background = "", std::vector<std::string> sheets = {});
@@ -34,7 +34,7 @@ protected:
     // Whether it delivers orders of this product and tells when they fail.
     virtual bool handles(const IAPProductCfg& product) const;
 
-    // Shows what an order has brought, by default over this dialog.
+    // Shows a broken piggy bank or the rewards of an offer, by default over this dialog.
     virtual void showDelivery(AlertBase* dialog);
 
     bool isInFront() const;                         // in the scene, and neither entering nor leaving
@@ -42,11 +42,5 @@ protected:
     void addContentRect(const engine::Node* part);  // a tap on this part doesn't close the dialog
 
 private:
-    void showBuySuccess(lumaro2d::LMEvent* event);
-    void showBuyFail(lumaro2d::LMEvent* event);
-    bool isBusy() const;
-    void deliver(const engine::RefPtr<IAPTransaction>& paid);
-    void showFailure(const engine::RefPtr<IAPProduct>& product);
-
     engine::RefPtr<GameData> gameData;
 };

@@ -72,6 +72,7 @@ void IAPCallback::purchaseFailed(IAPProduct* product, IAPErrorCode code) {
     auto* event = LMEvent::create(kIAPCallbackEventPurchaseFailed, product);
     event->setIsHandled(code == kIAPErrorProductRewarded);      // the order was accepted before: no dialog
     LMEventCenter::sharedInstance()->postEvent(event);
+    if (product && !event->isHandled()) IAPManager::sharedInstance()->getFailures().insert(product);
 }
 
 void IAPCallback::purchaseDeferred(IAPProduct*) { post(kIAPCallbackEventPurchaseDeferred); }

@@ -32,7 +32,7 @@ enum IAPErrorCode : int {
 
 // Receives the answers of the payment store and posts them as events. A paid order is saved as pending until it is
 // delivered, which happens exactly once. The screen in front delivers a new order at once; an order that stayed
-// pending is delivered by the next screen that calls `checkPendingTransaction`.
+// pending is delivered by the next screen that can show it.
 class IAPCallback {
 public:
     static void updateAllPricesCompleted();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <mutex>
+#include <set>
 #include <string>
 
 #include "engine/base/Map.h"
@@ -47,6 +48,9 @@ public:
     void restorePurchasedProducts();
     void setSystemAlert(IAPSystemAlert mode);
 
+    // The products whose purchase has failed. Each stays until the player has closed the dialog that tells it.
+    std::set<engine::RefPtr<IAPProduct>>& getFailures() { return failures; }
+
     static IAPProductID getJewelIDMatchedPackID(IAPProductID pack);     // the pack's counterpart among jewels, or 0
     static bool isLimitedPurchase();                        // true: no piggy bank and no special offers for this player
 
@@ -64,4 +68,5 @@ private:
     bool updatingPrices = false;
     bool pricesUpdated = false;
     engine::RefPtr<TAEventPay> eventPay;
+    std::set<engine::RefPtr<IAPProduct>> failures;
 };

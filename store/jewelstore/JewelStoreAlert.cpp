@@ -17,13 +17,10 @@
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
 #include "services/sound/SoundManager.h"
-#include "store/iap/IAPProductCfg.h"
 #include "store/jewelstore/EventCardBase.h"
 #include "store/jewelstore/JewelStoreAll.h"
 #include "store/jewelstore/JewelStoreFeature.h"
 #include "store/jewelstore/VideoRewardAlert.h"
-#include "store/offers/screen/SpecialOfferRewardsAlert.h"
-#include "store/piggybank/screen/PiggyBankOpenAlert.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/labels/AutoLocalizeSprite.h"
 #include "ui/topbar/MainJewelItem.h"
@@ -172,11 +169,6 @@ void JewelStoreAlert::announceDismiss() {
     Entrance::slideOut(jewelItem, getJewelMenuItemPos(), px(-900, 0), 0, kSeconds);
 }
 
-void JewelStoreAlert::didShow() {
-    SellingAlertBase::didShow();
-    checkPendingTransactions();
-}
-
 void JewelStoreAlert::closeAction(Ref*) {
     SoundManager::playButtonEffect();
     if (getParentAlert()) popAlert(Animation::Pop, Animation::Pop);
@@ -196,14 +188,7 @@ void JewelStoreAlert::specialCardAction(EventCardBase* card) {
     if (card && card->getProduct() && !isDismissing && !menuDisabledForVideo) purchase(card->getProduct(), static_cast<TAPayScene>(source));
 }
 
-// Unlimited lives and battery are sold and delivered by their own dialogs.
-bool JewelStoreAlert::handles(const IAPProductCfg& product) const { return !product.isLivesStoreUnlimited(); }
-
-void JewelStoreAlert::showDelivery(AlertBase* dialog) {
-    const bool takesOver = dynamic_cast<PiggyBankOpenAlert*>(dialog) || dynamic_cast<SpecialOfferRewardsAlert*>(dialog);
-    if (takesOver) replaceWith(dialog);
-    else SellingAlertBase::showDelivery(dialog);
-}
+void JewelStoreAlert::showDelivery(AlertBase* dialog) { replaceWith(dialog); }
 
 // Free jewels
 

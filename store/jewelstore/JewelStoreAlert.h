@@ -33,7 +33,6 @@ public:
     void playJewelFlyAni(engine::Node* from);       // lets jewels fly to the jewel counter
 
     void closeAction(engine::Ref* sender) override;
-    void didShow() override;
     float alertContainerScale() override;
 
 protected:
@@ -42,7 +41,6 @@ protected:
     float playExit(Animation to) override;
     void announceShow() override;
     void announceDismiss() override;
-    bool handles(const IAPProductCfg& product) const override;
     void showDelivery(AlertBase* dialog) override;
 
 private:

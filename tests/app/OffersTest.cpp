@@ -1,10 +1,15 @@
 #include <algorithm>
+#include <functional>
 #include <string>
 
 #include "app/mainscreen/SpecialOfferButton.h"
+#include "dialogs/SettingsAlert.h"
+#include "engine/base/Random.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
 #include "level/scene/dialogs/OutOfMovesAlert.h"
+#include "services/ads/AdVideoCallback.h"
+#include "services/save/AppPurchase.h"
 #include "services/save/JewelData.h"
 #include "services/save/ProfileData.h"
 #include "store/dialogs/BuyLivesAlert.h"
@@ -20,6 +25,7 @@
 #include "store/piggybank/screen/PiggyBankCollectAlert.h"
 #include "store/piggybank/screen/PiggyBankOpenAlert.h"
 #include "tests/app/MainStage.h"
+#include "ui/dialogs/VideoButton.h"
 #include "ui/widgets/NodeUtil.h"
 
 using namespace engine;
@@ -206,18 +212,52 @@ TEST_F(Offers, AFailedPurchaseIsToldOnceWhereverThePlayerIs) {
     }
 }
 
-// The jewel store doesn't sell unlimited lives and ignores their purchases.
-TEST_F(Offers, TheMainScreenTellsOfAFailureThatTheOpenDialogDoesNotTell) {
+// Dialogs, back keys, paid and failed purchases and new screens in any order.
+TEST_F(Offers, EveryPurchaseIsToldWhateverHappensMeanwhile) {
     user()->setUnlockLevel(50);
-    PlainScreen* screen = enter(kSourceStart);
-    findAmongPopUps<OutOfMovesAlert>(screen);
-    JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen)->showInNode(screen);
-    play(1.5f);
-    IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductUnlimited), kIAPErrorUnknown);
-    play(1.5f);
-    EXPECT_EQ(countResults(screen), 1);
-    for (int i = 0; i < 3 && screen->findAlert(); ++i) close(screen->findAlert());
-    EXPECT_FALSE(screen->isInputBlocked());
+    IAPManager* store = IAPManager::sharedInstance();
+    const auto oneIn = [](int times) { return Random::between(1, times) == 1; };
+    const std::function<LMAlertBase*()> kDialogs[] = {
+        [] { return JewelStoreAlert::create(JewelStoreAlert::Source::MainScreen); }, SpecialOfferAlert::create,
+        [] { return BuyLivesAlert::create("BuildMainLayer"); }, SettingsAlert::create};
+    int orders = 0;
+    for (uint32_t seed = 1; seed <= 10; ++seed) {
+        SCOPED_TRACE(seed);
+        Random::seed(seed);
+        openOffer();
+        PlainScreen* screen = enter(kSourceButton);
+        for (int step = 0; step < 400; ++step) {
+            if (oneIn(20) && !screen->isInputBlocked()) kDialogs[Random::between(0, 3)]()->showInNode(screen);
+            if (oneIn(15)) InputQueue::key(KeyCode::Back, false);
+            if (oneIn(60)) IAPCallback::purchaseFailed(store->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
+            if (oneIn(60)) {
+                IAPCallback::purchaseCompleted(IAPTransaction::create(std::to_string(++orders), kIAPProductFirstJewels));
+            }
+            if (oneIn(200)) screen = enter(kSourceButton);
+            play(0.05f);
+            ASSERT_LE(countResults(screen), 1);     // one at a time
+        }
+        findAmongPopUps<OutOfMovesAlert>(screen);
+        EXPECT_EQ(DataManager::sharedAppPurchase()->countPendingTransactions(), 0);
+        EXPECT_TRUE(store->getFailures().empty());
+    }
+    EXPECT_EQ(user()->getJewelData()->getJewelsReal(),
+              orders * store->getProduct(kIAPProductFirstJewels)->getRewardDiamonds());
+}
+
+// If the dialog made way for the answer, the player would lose the moves that the video gives.
+TEST_F(Offers, AnAnswerWaitsForTheVideoThatGivesMoves) {
+    offerVideos();
+    JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
+    const RefPtr<OutOfMovesAlert> dialog(OutOfMovesAlert::create(playLevel(30)));
+    dialog->showInNode(scene);
+    play(1);
+    find<VideoButton>(dialog)->onActivate();
+    IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
+    play(1);
+    AdVideoCallback::adVideoCompleted(AdVideoPlatform());
+    play(1);
+    EXPECT_TRUE(dialog->getIsVideoPlayOn());
 }
 
 // Products may be bought at short intervals, and the store may be opened from a main screen or from another dialog.

@@ -259,6 +259,25 @@ TEST_F(PurchaseDialogs, TellOfAFailureOnceAndComeBack) {
     EXPECT_EQ(getJewels(), 0);
 }
 
+// Else they would offer it again, and the player could pay twice.
+TEST_F(PurchaseDialogs, DeliverWhatIsPaidWhileAFailureIsTold) {
+    for (const Purchase& purchase : kPurchases) {
+        SCOPED_TRACE(purchase.product);
+        user()->getLivesData()->initWithCoder(LMCoder::create());
+        startEvents();
+        const int before = getJewels();
+        purchase.open()->showInNode(scene);
+        play(1.2f);
+        IAPCallback::purchaseFailed(getProduct(purchase.product), kIAPErrorItemAlreadyOwned);
+        play(1);
+        pay(purchase.product);
+        play(1);
+        InputQueue::key(KeyCode::Back, false);
+        play(2);
+        EXPECT_DELIVERED(purchase.product, before);
+    }
+}
+
 TEST_F(PurchaseDialogs, ShowWhatWasPaidBeforeARestartOneAfterAnother) {
     for (AlertBase* (*const open)() : {openStore, openBooster}) {
         const int before = getJewels();

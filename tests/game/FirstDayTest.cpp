@@ -7,6 +7,10 @@
 #include "level/scene/GameLayer.h"
 #include "rooms/screen/BuildMainLayer.h"
 #include "services/save/UserData.h"
+#include "store/dialogs/BuyResultAlert.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPProductCfg.h"
+#include "store/iap/IAPTransaction.h"
 #include "tests/game/GameTest.h"
 #include "tests/game/Player.h"
 
@@ -38,6 +42,9 @@ TEST_F(FirstDayTest, TheStoryLeadsToLevelsAndTheirPrizesBack) {
         tap(skip);
         wait(1);
         tap(middle);
+        IAPCallback::purchaseCompleted(IAPTransaction::create("early", kIAPProductFirstJewels));
+        wait(1);
+        EXPECT_FALSE(find<BuyResultAlert>());               // it doesn't interrupt the tutorial
         RobotPlayer robot;
         GameLayer* level = tapUntil<GameLayer>(playButton);
         ASSERT_TRUE(level);

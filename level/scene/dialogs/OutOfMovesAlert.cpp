@@ -7,7 +7,6 @@
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/date/LMDate.h"
-#include "framework/events/LMEvent.h"
 #include "framework/resolution/Px.h"
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
@@ -16,17 +15,14 @@
 #include "services/analytics/TAEventPay.h"
 #include "services/analytics/TAEventVideoAd.h"
 #include "services/analytics/TAManager.h"
-#include "services/save/AppPurchase.h"
 #include "services/save/DataManager.h"
 #include "services/save/PayData.h"
 #include "services/save/UserData.h"
 #include "services/save/VideoData.h"
 #include "services/sound/SoundManager.h"
-#include "store/dialogs/BuyResultAlert.h"
+#include "store/dialogs/DeliveryDialog.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPManager.h"
-#include "store/iap/IAPProduct.h"
-#include "store/iap/IAPTransaction.h"
 #include "store/jewelstore/JewelStoreAlert.h"
 #include "store/offers/SpecialOfferData.h"
 #include "store/offers/screen/SpecialOfferCard.h"
@@ -124,8 +120,8 @@ void OutOfMovesAlert::build() {
     addMessage("OutOfMovesAlert-left", {68}, px(560));
     addPlayOnButtons();
     addCard();
-    listen(kIAPCallbackEventPurchaseCompleted, [this](LMEvent* event) { purchaseCompleted(event); });
-    listen(kIAPCallbackEventPurchaseFailed, [this](LMEvent* event) { purchaseFailed(event); });
+    listen(kIAPCallbackEventPurchaseCompleted, [this](LMEvent*) { purchaseCompleted(); });
+    listen(kIAPCallbackEventPurchaseFailed, [this](LMEvent*) { callAfter(0.1f, [this] { checkPendingTransactions(); }); });
 }
 
 void OutOfMovesAlert::addPlayOnButtons() {
@@ -304,61 +300,31 @@ void OutOfMovesAlert::specialOfferAction(EventCardBase* card) {
     IAPManager::sharedInstance()->purchaseProduct(product, event);
 }
 
-void OutOfMovesAlert::purchaseCompleted(LMEvent* event) {
-    const RefPtr<IAPTransaction> transaction(dynamic_cast<IAPTransaction*>(event->getUserData()));
-    if (!transaction) return;
+void OutOfMovesAlert::purchaseCompleted() {
     isDeliveringPurchase = true;
-    callAfter(0.1f, [this, transaction] {
+    callAfter(0.1f, [this] {
         isDeliveringPurchase = false;
-        deliver(transaction);
+        checkPendingTransactions();
     });
 }
 
-// No other dialog can open during this one's entrance and exit, so the purchase stays pending until the next delivery.
-void OutOfMovesAlert::deliver(IAPTransaction* transaction) {
-    const IAPProductCfg* product = transaction->getProductCfg();
-    if (!product || !transaction->isPending() || !canDismiss()) return;
-    if (eventCard && eventCard->getProduct() == transaction->getProduct()) {
+// Waits while a video runs: the player would lose its moves if this dialog made way.
+void OutOfMovesAlert::checkPendingTransactions() {
+    if (menuDisabledForVideo) return callAfter(0.1f, [this] { checkPendingTransactions(); });
+    AlertBase* next = canDismiss() ? DeliveryDialog::createNext() : nullptr;
+    const bool playsOn = dynamic_cast<PiggyBankOpenAlert*>(next) || dynamic_cast<SpecialOfferRewardsAlert*>(next);
+    if (playsOn) replaceWith(next);
+    else if (next) pushAlert(next, Animation::Left, Animation::Right);
+}
+
+void OutOfMovesAlert::replaceWith(AlertBase* alert) {
+    if (eventCard) {
         eventCard->disableMenu();
         eventCard->dismiss();
         eventCard = nullptr;
     }
-    const bool isPig = product->isPiggyBank(), isOffer = product->isSpecialOffer();
-    if (!isPig && !isOffer && !product->isLivesStoreUnlimited() && !product->isJewelStorePack() && !product->isJewelStoreJewels()) return;
-    IAPCallback::handlePendingTransaction(transaction);
-    if (isPig) replaceWith(PiggyBankOpenAlert::create(transaction));
-    else if (isOffer) replaceWith(SpecialOfferRewardsAlert::create(transaction));
-    else pushAlert(BuyResultAlert::create(true, transaction->getProduct(), transaction->getQuantity()), Animation::Left, Animation::Right);
-}
-
-void OutOfMovesAlert::replaceWith(AlertBase* alert) {
-    if (!alert) return;
     handCallbacksTo(alert);
     alert->showInNode(getParent());
     if (TAEventLevel* event = gameData->getEvent()) event->playOn();
     dismiss();
-}
-
-void OutOfMovesAlert::purchaseFailed(LMEvent* event) {
-    const RefPtr<IAPProduct> product(dynamic_cast<IAPProduct*>(event->getUserData()));
-    if (!product || event->isHandled()) return;
-    event->setIsHandled(true);
-    callAfter(0.1f, [this, product] {
-        const IAPProductCfg* cfg = product->getProductCfg();
-        const bool isOurs = cfg && (cfg->isJewelStorePack() || cfg->isJewelStoreJewels() || cfg->isSpecialOffer() || cfg->isPiggyBank());
-        if (isOurs) pushAlert(BuyResultAlert::create(false, product, 1), Animation::Left, Animation::Right);
-    });
-}
-
-// Delivers earlier purchases that are still pending. Each opens a dialog, and when that one closes, `didShow` calls
-// this again.
-void OutOfMovesAlert::checkPendingTransactions() {
-    while (canDismiss() && DataManager::sharedAppPurchase()->countPendingTransactions() > 0) {
-        AlertBase* alert = IAPCallback::checkPendingTransaction();
-        if (!alert) continue;
-        if (dynamic_cast<PiggyBankOpenAlert*>(alert) || dynamic_cast<SpecialOfferRewardsAlert*>(alert)) {
-            return replaceWith(alert);
-        }
-        return pushAlert(alert, Animation::Left, Animation::Right);
-    }
 }

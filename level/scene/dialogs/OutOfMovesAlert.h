@@ -7,7 +7,6 @@
 
 class EventCardBase;
 class IAPProduct;
-class IAPTransaction;
 
 // Shown when no moves are left, but goals are. It sells more moves for jewels or a video, or with an offer on a card
 // beside it. It only records what the player chose: `GameLayer` acts on that when the dialog has closed.
@@ -56,10 +55,8 @@ private:
 
     // Purchases
     void specialOfferAction(EventCardBase* card);
-    void purchaseCompleted(lumaro2d::LMEvent* event);
-    void deliver(IAPTransaction* transaction);
-    void purchaseFailed(lumaro2d::LMEvent* event);
-    void checkPendingTransactions();
+    void purchaseCompleted();
+    void checkPendingTransactions();                        // shows the next order or failure that is still to be shown
     void replaceWith(AlertBase* alert);                     // the level goes on when `alert` has closed
 
     engine::RefPtr<GameData> gameData;
