@@ -39,7 +39,7 @@ bool Steps::read(const std::string& file) {
     std::string line;
     for (int number = 1; std::getline(lines, line); ++number) {
         if (addStep(line)) continue;
-        std::fprintf(stderr, "%s, line %d: no step is written \"%s\"\n", file.c_str(), number, line.c_str());
+        std::fprintf(stderr, "%s, line %d: can't play \"%s\"\n", file.c_str(), number, line.c_str());
         return false;
     }
     return true;
@@ -55,7 +55,7 @@ bool Steps::addStep(const std::string& line) {
     std::string kind;
     if (!(words >> kind) || kind[0] == '#') return true;
     for (const auto& [name, addKind] : kinds) {
-        if (kind == name) return (this->*addKind)(words);
+        if (kind == name) return (this->*addKind)(words) && (words >> std::ws).eof();      // no word is left over
     }
     return false;
 }
@@ -127,7 +127,10 @@ bool Steps::addPlay(std::istream& words) {
     int level = 0;
     if (!(words >> level) || level < 1) return false;
     const std::string folder = readRest(words);
-    if (!folder.empty() && !Files::createFolder(folder)) return false;
+    if (!folder.empty() && !Files::createFolder(folder)) {
+        std::fprintf(stderr, "Can't create %s\n", folder.c_str());
+        return false;
+    }
     add([this, level, folder] {
         isPlaying = true;
         Application::callBetweenFrames([this, level, folder] {
