@@ -109,11 +109,15 @@ void RestlessPlayer::changeClock() {
 
 void RestlessPlayer::changeHost() {
     using enum DesktopHost::Purchases;
-    host.settings.purchases = pick(0, 1) ? Succeed : pick(0, 1) ? Refused : Pending;
-    host.settings.hasVideos = pick(0, 3) > 0;
-    host.settings.watchesVideos = pick(0, 3) > 0;
-    host.settings.alertButton = pick(0, 1);
-    note("another mood");
+    DesktopHost::Settings& settings = host.settings;
+    settings.purchases = pick(0, 1) ? Succeed : pick(0, 1) ? Refused : Pending;
+    settings.hasVideos = pick(0, 3) > 0;
+    settings.watchesVideos = pick(0, 3) > 0;
+    settings.alertButton = pick(0, 1);
+    static const std::string kPurchases[] = {"succeed", "are refused", "stay pending"};     // in the enum's order
+    const std::string videos = settings.watchesVideos ? "are watched" : "are left early";
+    note("now purchases " + kPurchases[static_cast<int>(settings.purchases)] + ", videos "
+         + (settings.hasVideos ? videos : "are missing") + ", alerts get button " + std::to_string(settings.alertButton));
 }
 
 void RestlessPlayer::act() {
