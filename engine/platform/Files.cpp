@@ -210,7 +210,10 @@ bool Files::writeWithoutSync(const std::string& path, const std::string& text) {
 
 bool Files::writeTogether(const std::map<std::string, std::string>& files) {
     if (files.empty()) return true;
-    finishWrites();                                 // an earlier `writeTogether` may not be finished
+    // A file of an earlier `writeTogether` that still waits for its place must not be overwritten: on a full disk it
+    // would be lost.
+    const auto waits = [](const auto& file) { return isFile(readyName(file.first)); };
+    if (!finishWrites() && std::any_of(files.begin(), files.end(), waits)) return false;
     const std::string folder = getWritableFolder(), list = folder + kReadyList;
     std::map<std::string, std::string> ready = files;
     for (const auto& entry : files) {               // relative names, since the system may move the folder

@@ -135,6 +135,10 @@ TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
     for (const std::string& refused : {first, second}) {
         Disk::unwritableFile = refused;
         EXPECT_FALSE(Files::writeTogether({{first, "newer"}, {second, "newer"}}));
+        {
+            const FullDisk disk;
+            EXPECT_FALSE(Files::writeTogether({{first, "later"}, {second, std::string(1000, 'x')}}));
+        }
         Disk::unwritableFile.clear();
         Files::writeText(second, "newest");
         EXPECT_TRUE(Files::finishWrites());
