@@ -149,7 +149,6 @@ void GameLayer::skipLastBonus() {
         board->setUpdateEnabled(false);
         if (paysJewels) board->addJewelWhenLastBonusSkipped();
     }
-    stopActions();                                          // one of them may still be about to start the bonus
     animationLayer->cleanup();
     gameData->setIsLastBonusSkipped(true);
     if (paysJewels) gameData->setJewel(gameData->getJewel() + gameData->getMoves());
