@@ -74,7 +74,9 @@ bool GameLayer::onTouchBegan(Touch* touch, Event*) {
 }
 
 // A quick finger can cross several cells between two frames, but a swipe swaps with the first cell that it reaches. So
-// the board also gets the points in between, half a cell apart. During a tutorial it gets only those that are wanted.
+// the board also gets the points in between, half a cell apart. Each of these steps goes in the swipe's main direction
+// first and then aside, since a slanted swipe that passes a corner of its cell means the neighbour in that direction.
+// During a tutorial the board gets only points that are wanted.
 void GameLayer::onTouchMoved(Touch* touch, Event*) {
     CandyLayer* board = getPlayingCandyLayer();
     if (!board || selectedBooster != kBoostNone || isGuideLock || !canMove()) return;
@@ -82,9 +84,12 @@ void GameLayer::onTouchMoved(Touch* touch, Event*) {
     const float cells = glm::distance(board->toLocal(from), board->toLocal(to)) / ConstantRes::getTileSize();
     const int steps = std::max(1, static_cast<int>(std::ceil(2 * cells)));
     const Vec2 step = (to - from) / static_cast<float>(steps);
+    const Vec2 aside = std::abs(step.x) > std::abs(step.y) ? Vec2(0, step.y) : Vec2(step.x, 0);
     for (int left = steps - 1; left >= 0; --left) {
-        const Vec2 point = to - step * static_cast<float>(left);
-        if (!guideLayer || guideLayer->isTarget(point)) board->didTouchIn(point, false, false);
+        const Vec2 end = to - step * static_cast<float>(left);
+        for (const Vec2& point : {end - aside, end}) {
+            if (!guideLayer || guideLayer->isTarget(point)) board->didTouchIn(point, false, false);
+        }
     }
 }
 

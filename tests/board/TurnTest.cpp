@@ -70,19 +70,20 @@ TEST_F(TurnTest, OnlyATapSetsOffASpecialPiece) {
     EXPECT_EQ(game->getMoves(), 19);
 }
 
-// In a long frame the whole swipe arrives at once, also when it crosses several pieces. Another piece may have been
-// selected by a tap before.
+// In a long frame the whole swipe arrives at once, also when it crosses several pieces or leaves the first one by its
+// corner. Another piece may have been selected by a tap before.
 TEST_F(TurnTest, SwipesCountHoweverLongAFrameLasts) {
     using Phase = engine::InputQueue::Phase;
     for (const bool isOtherChosen : {false, true}) {
-        for (const int col : {1, 3}) {
+        for (const engine::Vec2& cells : {engine::Vec2(1, 0), engine::Vec2(3, 0), engine::Vec2(1, 0.9f)}) {
             begin({"12345", "13562", "61354", "54236"});
             if (isOtherChosen) tap({3, 0});
-            engine::InputQueue::touch(Phase::Began, 0, getCellPosition({2, 0}));
-            engine::InputQueue::touch(Phase::Moved, 0, getCellPosition({2, col}));
-            engine::InputQueue::touch(Phase::Ended, 0, getCellPosition({2, col}));
+            const engine::Vec2 from = getCellPosition({2, 0}), to = from + cells * (getCellPosition({2, 1}).x - from.x);
+            engine::InputQueue::touch(Phase::Began, 0, from);
+            engine::InputQueue::touch(Phase::Moved, 0, to);
+            engine::InputQueue::touch(Phase::Ended, 0, to);
             EXPECT_EQ(settle(), "");
-            EXPECT_EQ(game->getMoves(), 19) << isOtherChosen << " " << col;
+            EXPECT_EQ(game->getMoves(), 19) << isOtherChosen << " " << cells.x << " " << cells.y;
         }
     }
 }
