@@ -19,7 +19,6 @@ int BuildingData::getTotalRoomCount() const { return cfg ? cfg->getTotalRoomCoun
 int BuildingData::getIndexOfRoomID(int roomID) const { return cfg ? cfg->getIndexOfRoomID(roomID) : -1; }
 
 RoomData* BuildingData::getRoom(int roomID) {
-    if (auto* known = rooms.at(roomID)) return known;
     if (getIndexOfRoomID(roomID) < 0) return nullptr;
 
     auto* story = DataManager::currentUser()->getStoryData();

@@ -42,6 +42,8 @@ bool RoomData::isRoomFinished() { return getRoomCfg() && getCurrentBuyedSlot(fal
 bool RoomData::buySlot(int slotID) {
     auto* slot = getSlot(slotID);
     auto* user = DataManager::currentUser();
+    auto* story = user->getStoryData();
+    story->getRoomData(id);         // reads the room's file if that couldn't be opened before: the slot may be bought
     if (!slot || slot->getSlotStatus() != kSlotUnlocked) return false;
     if (!user->getCoinData()->use(slot->getPrice(), true)) return false;
 
@@ -51,7 +53,6 @@ bool RoomData::buySlot(int slotID) {
     }
     updateAllUnlockSlotStatus();
 
-    auto* story = user->getStoryData();
     story->roomChanged(id);
     if (isRoomFinished()) story->checkNextRoom(buildingType);
     DataManager::saveTogether();

@@ -16,7 +16,7 @@ using namespace lumaro2d;
 static int getFileNumber(int roomID) { return (roomID + StoryData::kRoomNumPerFile - 1) / StoryData::kRoomNumPerFile; }
 
 RoomData* StoryData::getRoomData(int roomID) {
-    if (!rooms.contains(roomID)) loadRoomFile(getFileNumber(roomID));
+    loadRoomFile(getFileNumber(roomID));
     return rooms.at(roomID);
 }
 
@@ -58,7 +58,7 @@ bool StoryData::saveRoomFile(int fileNumber) {
     auto* array = LMArray::create();
     const int last = fileNumber * kRoomNumPerFile;
     for (int roomID = last - kRoomNumPerFile + 1; roomID <= last; ++roomID) {
-        if (auto* room = getRoomData(roomID)) {
+        if (auto* room = rooms.at(roomID)) {
             array->add(room->encodeWithDictionary());
         } else {
             array->add(roomsWithoutCfg.at(roomID));

@@ -236,12 +236,16 @@ TEST_F(StoryTest, ARoomThatCantBeWrittenIsWrittenWithTheNextSave) {
     EXPECT_TRUE(room()->getSlot(1)->isActive());
 }
 
-TEST_F(StoryTest, ARoomThatCantBeReadForAMomentIsNotLost) {
+TEST_F(StoryTest, ARoomThatCantBeReadForAMomentIsNeitherLostNorPaidAgain) {
     furnishRoom();
     restart();
+    earnCoins(10);
     Disk::hasTooManyOpenFiles = true;
-    EXPECT_FALSE(room()->isRoomFinished());
+    RoomData* shown = room();
+    shown->updateAllUnlockSlotStatus();
     Disk::hasTooManyOpenFiles = false;
+    EXPECT_FALSE(shown->buySlot(1));
+    EXPECT_EQ(coins(), 10);
     EXPECT_TRUE(story()->saveRoom(1));
     restart();
     EXPECT_TRUE(room()->isRoomFinished());
