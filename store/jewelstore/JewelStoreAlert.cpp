@@ -124,8 +124,7 @@ void JewelStoreAlert::showMore() {
     containerNode->addChild(all);
     all->setVisible(false);
     callAfter(0.3f, [this] {
-        all->setVisible(true);
-        all->show();
+        if (!isDismissing && !all->isVisible()) all->show();
     });
 
     // A tap between the cards must not close the store, so the whole row of cards counts as its content.

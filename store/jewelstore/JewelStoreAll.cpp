@@ -70,6 +70,7 @@ void JewelStoreAll::addJewels(float& x) {
 // The page may be scaled down. Its row of cards begins at the edge of the window all the same.
 void JewelStoreAll::show() {
     constexpr float kStep = 0.08f;
+    setVisible(true);
     for (int i = 0; i < eventCards.size(); ++i) {
         StoreCardMotion::appear(eventCards.at(i), kStep * static_cast<float>(i));
     }
