@@ -132,7 +132,7 @@ bool Steps::addPlay(std::istream& words) {
         return false;
     }
     add([this, level, folder] {
-        isPlaying = true;
+        isNewcomerPlaying = true;
         Application::callBetweenFrames([this, level, folder] {
             Newcomer newcomer;
             int count = 0;
@@ -142,7 +142,7 @@ bool Steps::addPlay(std::istream& words) {
                 if (!folder.empty()) takePicture(folder + "/" + number + what + ".png");
             };
             failed = !newcomer.playUntilLevel(level) || failed;
-            isPlaying = false;
+            isNewcomerPlaying = false;
         });
     });
     nextStepTime += kSettleTime;
@@ -161,10 +161,10 @@ void Steps::play(std::function<void()> onDone) {
 }
 
 void Steps::advance(float dt) {
-    if (isPlaying) return;
+    if (isNewcomerPlaying) return;
     elapsed += dt;
-    while (!isPlaying && next < moments.size() && moments[next].time <= elapsed) moments[next++].action();
-    if (isPlaying || next < moments.size() || elapsed < nextStepTime) return;
+    while (!isNewcomerPlaying && next < moments.size() && moments[next].time <= elapsed) moments[next++].action();
+    if (isNewcomerPlaying || next < moments.size() || elapsed < nextStepTime) return;
     Scheduler::unschedule(this, "steps");
     if (done) done();
 }

@@ -53,6 +53,6 @@ private:
     double elapsed = 0;
     size_t next = 0;
     std::function<void()> done;
-    bool isPlaying = false;         // while the newcomer plays, who runs the frames himself
+    bool isNewcomerPlaying = false; // he runs the frames himself
     bool failed = false;
 };

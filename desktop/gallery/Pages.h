@@ -4,7 +4,8 @@ namespace engine {
 class Node;
 }
 
-// The pages of the gallery. Each function fills an empty node, as large as the window, below the title.
+// The pages of the gallery. Each function fills an empty node as large as the window, and leaves its top free for the
+// title.
 void showSprites(engine::Node* page);
 void showTexts(engine::Node* page);
 void showMenus(engine::Node* page);

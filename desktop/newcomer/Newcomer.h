@@ -37,5 +37,6 @@ private:
     std::set<std::string> seen;
     int storyLines = 0;
     const void* lastDialog = nullptr;
-    std::set<size_t> tried;                         // buttons of `lastDialog` that were pressed, and taps beside them
+    // What he tried on `lastDialog`: the indices of the buttons that he pressed, and from 100 on taps in the middle.
+    std::set<size_t> tried;
 };

@@ -148,7 +148,8 @@ bool RestlessPlayer::finishReturn() {
     return !find<ExitAlert>();
 }
 
-// On the main screen a tutorial may lead a new player to the next level. It is enough then that the tutorial goes on.
+// A tutorial on the main screen may lead on to the next level. The way home then counts as found when the tutorial
+// takes its next step.
 bool RestlessPlayer::advanceGuide(GuideLayer* guide) {
     const int step = std::as_const(*guide).getCurrentStep();
     follow(guide);

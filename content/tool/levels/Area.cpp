@@ -120,7 +120,7 @@ void Area::cover(Cell cell) {
     blocked.insert(cell);
 }
 
-// A diagonal tie also cuts the other diagonal: no piece can slide across the tie.
+// Two pieces tied across a corner also bar the way between the other two cells at that corner.
 void Area::tie(Cell cell, Cell other) {
     dynamic_cast<LinkedCfg*>(getPiece(cell))->addLinkedTilePos(other.row + top, other.col);
     if (cell.row != other.row && cell.col != other.col) {
@@ -172,7 +172,7 @@ bool Area::isAtWall(Cell cell) const {
     });
 }
 
-// A diagonal step goes around one of two corners. It is also cut when walls close both.
+// A diagonal step passes one of the two cells beside it. It is also cut when walls close both ways.
 bool Area::isCut(const Cuts& cuts, Cell cell, Cell other) {
     if (cuts.empty()) return false;
     const auto isBetween = [&](Cell a, Cell b) { return cuts.count(std::minmax(a, b)) > 0; };

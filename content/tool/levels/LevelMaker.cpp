@@ -22,7 +22,7 @@ namespace content {
 namespace {
 
 constexpr size_t kMaxGoals = 3;                             // what the goal panel has room for
-constexpr int kFirstStages = 420;                           // in later levels each page has an ingredient of its own
+constexpr int kLastWithoutStages = 420;                     // later, all pages but the first have their own ingredient
 constexpr double kFewestChances = 6;                        // possible moves; with fewer, a board is often shuffled
 
 using Recipe = std::vector<const Ingredient*>;
@@ -98,9 +98,9 @@ Recipe chooseRecipe(int number, const Layout& layout, int attempt, Dice& dice) {
     if (sinceNews == 0) return recipe;
 
     const bool isHard = number > 60 && getDifficulty(number) != kLevelNormal;
-    const bool hasStages = layout.pages.size() > 1 && number > kFirstStages;
+    const bool hasStages = layout.pages.size() > 1 && number > kLastWithoutStages;
     const int more = hasStages ? 0 : (number > 15) + (number > 120 && dice.chance(50)) + isHard;
-    const bool canClash = number > 460 && number % 7 == 5;          // allows two ingredients with the same claim
+    const bool canClash = number > 460 && number % 7 == 5;  // allows two that both claim blocks, or both pieces
     dice.shuffle(known);
     for (const Ingredient* other : known) {
         if (static_cast<int>(recipe.size()) > more) break;
@@ -114,9 +114,8 @@ Recipe chooseRecipe(int number, const Layout& layout, int attempt, Dice& dice) {
     return recipe;
 }
 
-// The ingredients of a page. In later levels each page after the first has an ingredient of its own.
-Recipe chooseStage(int number, int page, const Recipe& recipe, Dice& dice) {
-    if (page == 1 || number <= kFirstStages) return recipe;
+Recipe choosePageRecipe(int number, int page, const Recipe& recipe, Dice& dice) {
+    if (page == 1 || number <= kLastWithoutStages) return recipe;
     std::vector<const Ingredient*> known;
     for (const Ingredient& ingredient : getIngredients()) {
         if (!ingredient.isForOneArea) known.push_back(&ingredient);
@@ -213,7 +212,7 @@ void writeGoals(const Goals& goals, TargetCfg* target) {
 
 // Estimates the limit of moves for a level that the robot hasn't played yet. The player works on all goals at the same
 // time, so that the longest counts most.
-int countMoves(int number, const Goals& goals, const Layout& layout) {
+int estimateMoveLimit(int number, const Goals& goals, const Layout& layout) {
     double longest = 0, all = 0;
     for (const auto& entry : goals) {
         longest = std::max(longest, entry.second.moves);
@@ -244,12 +243,12 @@ MadeLevel LevelMaker::make(int number, const Draft& draft) const {
 
 // Every eighth level introduces the next shape of the list, and the others have one that the player knows. Steps of the
 // golden ratio spread these evenly, so that no shape comes again soon.
-const Shape& LevelMaker::chooseShape(int number, int page, uint32_t attempt) const {
+const Shape& LevelMaker::chooseShape(int number, int page, uint32_t variant) const {
     constexpr int kFirst = 6, kLevelsForOne = 8;
     const int count = std::min(static_cast<int>(shapes.size()), kFirst + number / kLevelsForOne);
-    const bool isNew = number % kLevelsForOne == 0 && page == 1 && attempt < 20 && count < static_cast<int>(shapes.size());
+    const bool isNew = number % kLevelsForOne == 0 && page == 1 && variant < 20 && count < static_cast<int>(shapes.size());
     if (isNew) return shapes[count - 1];
-    const double turn = 0.618034 * number + 0.754878 * attempt + 0.414214 * page;
+    const double turn = 0.618034 * number + 0.754878 * variant + 0.414214 * page;
     return shapes[static_cast<int>((turn - std::floor(turn)) * count)];
 }
 
@@ -270,7 +269,7 @@ MadeLevel LevelMaker::tryToMake(int number, const Draft& draft, uint32_t attempt
         level->addPage(cfg);
         for (int index = 0; index < layout.areas; ++index) {
             Area area(cfg, index % 2 ? shape.flipVertically() : shape, index * shape.getRows(), colors, size, dice);
-            if (!fillArea(number, layout, chooseStage(number, page, recipe, dice), area)) return {};
+            if (!fillArea(number, layout, choosePageRecipe(number, page, recipe, dice), area)) return {};
             for (const Cell cell : area.getShape().getCells()) {
                 const bool isSpecial = !area.isFree(cell) || area.getTile(cell)->hasPortal() || area.isAtWall(cell);
                 if (isSpecial) special.push_back(area.toPage(cell));
@@ -283,7 +282,7 @@ MadeLevel LevelMaker::tryToMake(int number, const Draft& draft, uint32_t attempt
             if (!isLast) writeGoals(goals, cfg->getCheckpointCfg(index)->getLeaveConditionCfg());
         }
     }
-    const int moves = countMoves(number, goals, layout);
+    const int moves = estimateMoveLimit(number, goals, layout);
     if (goals.size() > kMaxGoals || moves > kMaxMoves) return {};
 
     writeGoals(goals, level->getTargetCfg());

@@ -38,7 +38,7 @@ public:
     static const Ingredient* getNewIngredient(int number);
 
 private:
-    const Shape& chooseShape(int number, int page, uint32_t attempt) const;
+    const Shape& chooseShape(int number, int page, uint32_t variant) const;
 
     // `cfg` is null when the ingredients don't fit together.
     MadeLevel tryToMake(int number, const Draft& draft, uint32_t attempt) const;

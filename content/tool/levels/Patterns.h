@@ -11,9 +11,9 @@ namespace content {
 struct Place {
     int row;                // from the top
     int rise;               // from the bottom
-    int side;               // columns from the middle, 0 for the one or two columns there
-    int height;             // rows from the middle, 0 for the one or two rows there
-    int flank;              // columns from the nearer side of the board
+    int fromMiddleCol;      // 0 for the one or two columns in the middle
+    int fromMiddleRow;      // 0 for the one or two rows in the middle
+    int fromSide;           // columns from the nearer side of the board
     int depth;              // 1 at the edge of the shape, more further in
 
     Place(const Shape& shape, Cell cell);

@@ -27,7 +27,7 @@ public:
 
     int getDepth(Cell cell) const;                          // 1 at the edge, more further in
     bool hasGaps() const;                                   // somewhere a cell stands below a hole
-    Shape flipVertically() const;                           // the last row becomes the first
+    Shape flipVertically() const;
 
 private:
     std::string name;

@@ -41,16 +41,16 @@ static bool writeJson(const Container* source, const std::string& path) {
 
 void StagingFolder::add(const std::string& name, const LMDictionary* source) const {
     const std::string path = prepare(folder + "ConfigDev/" + name);
-    const bool isList = path.ends_with(".plist");
-    if (!(isList ? LMPlistHelper::writeDictionaryToFile(source, path) : writeJson(source, path))) {
+    const bool isPlist = path.ends_with(".plist");
+    if (!(isPlist ? LMPlistHelper::writeDictionaryToFile(source, path) : writeJson(source, path))) {
         throw std::runtime_error("can't write " + name);
     }
 }
 
 void StagingFolder::add(const std::string& name, const LMArray* source) const {
     const std::string path = prepare(folder + "ConfigDev/" + name);
-    const bool isList = path.ends_with(".plist");
-    if (!(isList ? LMPlistHelper::writeArrayToFile(source, path) : writeJson(source, path))) {
+    const bool isPlist = path.ends_with(".plist");
+    if (!(isPlist ? LMPlistHelper::writeArrayToFile(source, path) : writeJson(source, path))) {
         throw std::runtime_error("can't write " + name);
     }
 }
