@@ -44,7 +44,7 @@ public:
     static void notifyPigButtonNeedReset();
     void setWillRefreshEventButtons() { refreshPending = true; }
     void setPigNeedReset();
-    void refreshEventButtons();
+    void refreshEventButtons();                     // does at once what these have asked for, and otherwise nothing
 
     // Slide the buttons in or out: the usual ones, or during the preview of a room only those of the preview.
     // `showPreview` and `hidePreview` switch between the two.
@@ -61,7 +61,7 @@ public:
     void showBonusTip(bool big);                    // a bubble that shows what a gift on `previewBar` holds
     void hideBonusTip();
 
-    // Makes the start button begin a level again, once the treasure challenge has closed.
+    // Lets the start button start levels, as before the treasure challenge. Called when that has closed.
     void displayToMainPlayItem();
 
     // Null while the button doesn't exist. A refresh may remove the event buttons or create them anew.
@@ -80,7 +80,7 @@ public:
     engine::Vec2 getPiggyButtonPosInWorld() const { return getPosInWorld(kButtonPiggyBank); }
     engine::Vec2 getProgressPosInWorld() const;
     engine::Vec2 getCurrentProgressPosInWorld() const;      // the right end of the filling of `progressBar`
-    engine::Vec2 getLeftButtonAreaBottom() const;           // under the lowest button on the left
+    engine::Vec2 getLeftButtonAreaBottom() const;           // under the race button, or under the settings without one
     engine::Vec2 getRightButtonAreaBottom() const;
 
     engine::Vec2 getButtonsPos(MainButtonTag place) const;

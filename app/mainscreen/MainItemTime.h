@@ -23,7 +23,7 @@ public:
     void setEndDateAndUpdate(double date);
     void startUpdateTime();
     void stopUpdateTime();
-    void updateTime(float dt);                      // ticks once a second until the end
+    void updateTime(float dt);                      // shows the time left now, and then once a second until the end
     void languageChanged(lumaro2d::LMEvent* event);
 
 private:

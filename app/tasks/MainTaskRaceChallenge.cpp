@@ -9,19 +9,19 @@
 #include "services/save/DataManager.h"
 #include "services/save/UserData.h"
 
-static RacePlayer* findRacer() {
+static RacePlayer* findYou() {
     const RaceChallenge* race = DataManager::currentUser()->getRaceChallenge();
     return race->isOpen() && race->getRaceRound() ? race->getRaceRound()->getRacePlayerYou() : nullptr;
 }
 
 bool MainTaskRaceChallenge::checkTaskEnable(MainLayerBase* layer) {
-    const RacePlayer* you = findRacer();
+    const RacePlayer* you = findYou();
     return layer && you && !you->isSynedItem();
 }
 
 void MainTaskRaceChallenge::run() {
     if (checkTaskEnable(layer)) {
-        RacePlayer* you = findRacer();
+        RacePlayer* you = findYou();
         rewardDelay = 0.3f;
         if (you->getLevelsDisplayItem() < you->getLevels()) {
             layer->playRaceChallengeCollectAnim();

@@ -22,7 +22,7 @@ static int findOpening(RoomData* room) {
 }
 
 // There is a scene after a third, half and two thirds of the furniture, each rounded up, and one after all of it. If
-// several are due at once, the last one of the list is played.
+// several are due at once, the last one in the table below is played.
 static int findLater(RoomData* room) {
     const RoomCfg* cfg = room->getRoomCfg();
     if (!cfg) return 0;

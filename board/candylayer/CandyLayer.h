@@ -333,7 +333,7 @@ private:
     void waveOverBoard(const engine::Vec2& from, float start, ClearableElementData* source);
 
     void beginRepairAfterItem();
-    void flyGlove(MoveableSprite* sprite, const engine::Vec2& bend, const engine::Vec2& to, float distance, bool isFirst);
+    void flyGlove(MoveableSprite* sprite, const engine::Vec2& via, const engine::Vec2& to, float distance, bool isFirst);
     void showGloveLight(const engine::Vec2& place, bool turned, int z);
 
     void collectDuck(int row, int col, float delay);

@@ -127,7 +127,7 @@ ItemResult CandyLayer::doItemGlove(int row, int col) {
 }
 
 // The first piece is carried over the board, the second one slides under it.
-void CandyLayer::flyGlove(MoveableSprite* sprite, const Vec2& bend, const Vec2& to, float distance, bool isFirst) {
+void CandyLayer::flyGlove(MoveableSprite* sprite, const Vec2& via, const Vec2& to, float distance, bool isFirst) {
     const float half = (0.33f + 0.01f * (distance - 1)) / 2 / kGameSpeedScale;
     sprite->setIsLock(true);
     sprite->setZOrder(isFirst ? kGloveHighZ : kGloveLowZ);
@@ -137,7 +137,7 @@ void CandyLayer::flyGlove(MoveableSprite* sprite, const Vec2& bend, const Vec2& 
         advanceElementForEffect(sprite);
     }
     auto* fly = Sequence::create({Together::create({ScaleTo::create(half, isFirst ? 1.1f : 0.9f),
-                                                    Ease::create(MoveTo::create(half, toSpace(bend)), Easing::sineIn)}),
+                                                    Ease::create(MoveTo::create(half, toSpace(via)), Easing::sineIn)}),
                                   Together::create({ScaleTo::create(half, 1), Ease::create(MoveTo::create(half, toSpace(to)), Easing::sineOut)})});
     if (!isFirst) {
         sprite->run(Sequence::create({Delay::create(0.94f / kGameSpeedScale), fly, Call::create([this, sprite] { gloveExchangeDone(sprite); })}));

@@ -17,7 +17,8 @@ public:
     virtual void clearableSpriteDidClear(ClearableSprite* sprite);      // removes a piece that is gone
 
 protected:
-    void listenTo(ElementSprite* sprite);                               // needed for each sprite that joins the layer
+    // To be called for each piece added after `init`. Otherwise its hits go unnoticed.
+    void listenTo(ElementSprite* sprite);
 
 private:
     engine::Vector<ClearableSprite*> clearingSprites;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// An action that ends. It shows its progress in `update`; time, end and left-over time are handled here and in the
-// actions that hold others, so a new action only overrides `clone`, `startWithTarget` (base first) and `update`.
+// An action that ends. A new one overrides only `clone`, `startWithTarget` (base first) and `update`, which shows its
+// progress. The engine counts the time, and a `Sequence` hands what is left of it to its next part.
 class TimedAction : public Action {
 public:
     // Always true. A duration below 0 counts as 0: the action is over in its first step.

@@ -17,19 +17,19 @@ namespace engine {
 
 namespace {
 constexpr size_t kMaxBody = 16 << 20;       // a hostile server must not fill the memory
-constexpr size_t kMaxHeaders = 1 << 20;     // bytes; also limits header lines after a body, which the library doesn't
+constexpr size_t kMaxHeaders = 1 << 20;     // bytes; also limits the trailers after a body, which curl doesn't
 constexpr long kMaxRedirects = 5;
 constexpr const char* kProtocols = "http,https";
 
 struct Client {
-    // Starts the library here and not with the first request, so that what it loads outlives the worker.
+    // Starts curl here and not with the first request: at exit its libraries then end after the worker.
     Client() { curl_global_init(CURL_GLOBAL_DEFAULT); }
     ~Client() { ending = true; }            // breaks off the running request, which the worker's destructor waits for
 
     std::atomic<bool> ending = false;
     std::atomic<int> requests = 0;          // sent, but not answered yet
     int connectSeconds = 30;
-    int readSeconds = 60;
+    int totalSeconds = 60;
     Worker worker;
 };
 
@@ -53,9 +53,9 @@ size_t countHeaders(const char*, size_t size, size_t count, void* total) {
 
 int checkEnding(void*, curl_off_t, curl_off_t, curl_off_t, curl_off_t) { return client().ending; }
 
-// The text of all root certificates of a phone, which the library needs for https and can't find there by itself.
-// Newer phones have them in the first folder, which is updated without a new system; older ones only in the second.
-// Other systems have neither folder; there the library finds the certificates itself.
+// The text of all root certificates of a phone, which curl needs for https and can't find there by itself. Newer phones
+// have them in the first folder, which is updated without a new system; older ones only in the second. Other systems
+// have neither folder; there curl finds the certificates itself.
 std::string readPhoneCertificates() {
     std::string certificates;
     for (const char* folder : {"/apex/com.android.conscrypt/cacerts", "/system/etc/security/cacerts"}) {
@@ -71,7 +71,7 @@ std::string readPhoneCertificates() {
     return certificates;
 }
 
-HttpResponse request(const std::string& url, HttpClient::Method method, long connectSeconds, long readSeconds) {
+HttpResponse request(const std::string& url, HttpClient::Method method, long connectSeconds, long totalSeconds) {
     HttpResponse response;
     const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> handle(curl_easy_init(), curl_easy_cleanup);
     CURL* curl = handle.get();
@@ -87,7 +87,7 @@ HttpResponse request(const std::string& url, HttpClient::Method method, long con
     curl_blob blob{certificates.data(), certificates.size(), CURL_BLOB_NOCOPY};
     if (!certificates.empty()) curl_easy_setopt(curl, CURLOPT_CAINFO_BLOB, &blob);
     curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, connectSeconds);
-    curl_easy_setopt(curl, CURLOPT_TIMEOUT, readSeconds);
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT, totalSeconds);
     if (method == HttpClient::Method::Post) curl_easy_setopt(curl, CURLOPT_COPYPOSTFIELDS, "");
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, keepBody);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &response.body);
@@ -95,8 +95,8 @@ HttpResponse request(const std::string& url, HttpClient::Method method, long con
     curl_easy_setopt(curl, CURLOPT_HEADERFUNCTION, countHeaders);
     curl_easy_setopt(curl, CURLOPT_HEADERDATA, &headers);
 
-    // The library must not use signals, since the program has several threads. `checkEnding` stops a request when the
-    // process ends.
+    // Curl must not use signals, since the program has several threads. `checkEnding` stops a request when the process
+    // ends.
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
     curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, checkEnding);
@@ -112,16 +112,16 @@ HttpResponse request(const std::string& url, HttpClient::Method method, long con
 }
 }  // namespace
 
-void HttpClient::setTimeouts(int connectSeconds, int readSeconds) {
+void HttpClient::setTimeouts(int connectSeconds, int totalSeconds) {
     client().connectSeconds = std::max(connectSeconds, 1);
-    client().readSeconds = std::max(readSeconds, 1);
+    client().totalSeconds = std::max(totalSeconds, 1);
 }
 
 void HttpClient::send(const std::string& url, Method method, std::function<void(const HttpResponse&)> done) {
     ++client().requests;
     client().worker.run([url, method, done = std::move(done), connectSeconds = client().connectSeconds,
-                         readSeconds = client().readSeconds]() mutable {
-        HttpResponse response = request(url, method, connectSeconds, readSeconds);
+                         totalSeconds = client().totalSeconds]() mutable {
+        HttpResponse response = request(url, method, connectSeconds, totalSeconds);
         if (client().ending) return;
         InputQueue::call([done = std::move(done), response = std::move(response)] { if (done) done(response); });
         --client().requests;

@@ -17,8 +17,8 @@ class HttpClient {
 public:
     enum class Method { Get, Post };
 
-    // Timeouts of all later requests, at least 1 second. `readSeconds` limits the whole request, connecting included.
-    static void setTimeouts(int connectSeconds, int readSeconds);
+    // Timeouts of all later requests, at least 1 second. `totalSeconds` limits the whole request, connecting included.
+    static void setTimeouts(int connectSeconds, int totalSeconds);
 
     // `done` runs once, on the game's thread, at the start of a frame, after a failure too.
     static void send(const std::string& url, Method method, std::function<void(const HttpResponse&)> done);

@@ -12,7 +12,7 @@ public:
     // The window's size in design points; (0, 0) without a window.
     static Size getWindowSize();
 
-    // Shows the scene from the next frame on, the first scene too. Null does nothing.
+    // Shows the scene from the next frame on, never at once. Null does nothing.
     static void setScene(Scene* scene);
     static Scene* getScene();                       // during a transition, the `Transition` itself
 

@@ -30,7 +30,6 @@ public:
     const Entry& getPlaying() const { return playing; }
     float getTime() const;                  // the position in the clip, in seconds
 
-    // How many clips have begun so far.
     int getStartCount() const { return startCount; }
 
 private:

@@ -33,7 +33,8 @@ TEST_F(LocalizedTexts, ALabelOnScreenTakesFontSizeLookAndWordsOfTheNewLanguage) 
     AutoLocalizeLabel* label = AutoLocalizeLabel::createWithLocalizationTTF("Play", size, TextEffect::Title);
     scene->addChild(label);
     EXPECT_EQ(label->getString(), "Play!");
-    EXPECT_EQ(label->getFontConfig(), (FontConfig{kDefaultFontName, px(330), 5}));      // outline: 3 x px(6)
+    // The outline grows with the text: it is px(6) * 330 / 110 here.
+    EXPECT_EQ(label->getFontConfig(), (FontConfig{kDefaultFontName, px(330), 5}));
     changeLanguage(LMLanguageType::Korean);
     EXPECT_EQ(label->getString(), "시작!");
     EXPECT_EQ(label->getFontConfig(), (FontConfig{kFontNameKo, px(660), 10}));

@@ -32,7 +32,6 @@ public:
     static std::vector<std::string> getParticleTextureFiles(UIAnimationParticle id);
     void unloadPartcile(UIAnimationParticle id);
 
-    // There are no armatures yet, so these find nothing.
     bool isLoaded(UIAnimationRes) const { return false; }
     void load(UIAnimationRes) {}
     void unload(UIAnimationRes) {}

@@ -237,7 +237,7 @@ void GamePageData::saveElementDataFromLastCheckpoint() {
 // Colours that make no match before the first move
 
 // Chooses the colours twice: first as if nothing were covered or clouded, so that removing a cover later uncovers no
-// finished match.
+// finished match, then as the board is, so that there is a move.
 void GamePageData::resetColors() {
     resetTries = 0;
     const auto* candies = getElementsLayerData(kElementsLayerCandy);
