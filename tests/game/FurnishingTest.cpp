@@ -13,6 +13,9 @@
 #include "events/dailybonus/DailyBonusData.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
 #include "rooms/config/RoomCfg.h"
+#include "rooms/config/SkinCfg.h"
+#include "rooms/config/SkinItemCfg.h"
+#include "rooms/config/SlotCfg.h"
 #include "rooms/progress/RoomData.h"
 #include "rooms/progress/SkinDataLM.h"
 #include "rooms/progress/SlotData.h"
@@ -23,6 +26,7 @@
 #include "rooms/screen/NotEnoughCoinAlert.h"
 #include "rooms/story/ScenarioData.h"
 #include "rooms/story/screen/ScenarioLayer.h"
+#include "rooms/view/BuildItemSprite.h"
 #include "rooms/view/BuildRoomLayer.h"
 #include "rooms/view/RoomMenu.h"
 #include "rooms/view/ShowBoxBonusLayer.h"
@@ -73,6 +77,23 @@ protected:
         return false;
     }
 
+    static Rect getWorldBounds(const Node* node) {
+        const auto [width, height] = node->getContentSize();
+        const Vec2 corner = node->toWorld({0, 0}), opposite = node->toWorld({width, height});
+        return {corner, {opposite.x - corner.x, opposite.y - corner.y}};
+    }
+
+    // The player looks at his furniture while he chooses its style. Only floors and wallpapers are partly covered.
+    static void expectFurnitureInView(const ChooseItemsLayer* chooser) {
+        const int slot = chooser->getSlotID();
+        const SkinCfg* style = room()->getRoomCfg()->getSlotCfgs().at(slot)->getSkinCfgs().at(1);
+        if (style->getMajorSkinItem()->getDisplayType() == SkinItemCfg::kDisplayPicture) return;
+        const BuildItemSprite* furniture = screen()->getRoomLayer()->getBuildItemSprite(slot);
+        ASSERT_TRUE(furniture);
+        EXPECT_FALSE(getWorldBounds(chooser).intersects(getWorldBounds(furniture)))
+            << "room " << room()->getID() << ", slot " << slot;
+    }
+
     // One step of a player who goes on: closes or taps whatever is open, else the next slot.
     static void goOn() {
         if (!screen()) return wait(0.5);
@@ -80,6 +101,7 @@ protected:
         if (find<ScenarioLayer>() || find<ShowBoxBonusLayer>()) return tapMiddle();
         if (ChooseItemsLayer* chooser = screen()->getIsChooseItemLayerShow() ? screen()->getChooseItemLayer() : nullptr) {
             wait(0.5);
+            expectFurnitureInView(chooser);
             tap(chooser->getSkinWorldPos(styleFor(chooser->getSlotID())));
             return tap(chooser->getButtonWorldPos());
         }

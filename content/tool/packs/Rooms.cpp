@@ -2,12 +2,14 @@
 
 #include <cstdio>
 #include <map>
+#include <utility>
 
 #include "content/tool/packs/Prizes.h"
 #include "content/tool/packs/Records.h"
 #include "content/tool/packs/Sources.h"
 #include "content/tool/packs/StagingFolder.h"
 #include "rooms/config/SkinItemCfg.h"
+#include "rooms/config/SlotCfg.h"
 
 using namespace lumaro2d;
 
@@ -59,12 +61,26 @@ LMDictionary* createLook(const LMDictionary* item, Point foot) {
     return createRecord({{"Pos", center}, {"ZOrder", order}, {"FinishAni", item->at("FinishAni")}});
 }
 
+// Where the chooser of styles opens so that it doesn't cover the furniture: the side, and the point next to it. Floors
+// and wallpapers have it at their button. A window of 16:9 shows a room from 510 to 3390 and from 270 to 1890.
+std::pair<SlotCfg::FramePos, Point> findChooser(const LMDictionary* item, Point foot, Point button) {
+    if (item->tryToGetBoolValue("Picture")) return {SlotCfg::kFrameAutomatic, button};
+    const int half = item->tryToGetIntValue("Width") / 2, height = item->tryToGetIntValue("Height");
+    if (foot.y + height + 384 <= 1850) return {SlotCfg::kFrameAbove, {foot.x, foot.y + height - 80}};
+    if (foot.y >= 900) return {SlotCfg::kFrameBelow, {foot.x, foot.y + 60}};
+    if (foot.x - half - 1595 >= 510) return {SlotCfg::kFrameLeft, {foot.x - half, foot.y + height / 2}};
+    return {SlotCfg::kFrameRight, {foot.x + half, foot.y + height / 2}};
+}
+
 LMDictionary* createSlot(int id, const LMDictionary* slot, const LMDictionary* items) {
     const std::string name = readText(slot, "Item");
     const auto* item = needDictionary(items, name);
     const auto choose = [&](const char* key) { return readText(slot->contains(key) ? slot : item, key); };
-    auto* look = createLook(item, readPoint(choose("At")));
-    const std::string button = choose("Button");
+    const Point foot = readPoint(choose("At"));
+    auto* look = createLook(item, foot);
+    const std::string moved = choose("Button");
+    const Point button = readPoint(moved.empty() ? readText(look, "Pos") : moved);
+    const auto [side, next] = findChooser(item, foot, button);
 
     auto* styles = LMDictionary::create();
     const int count = slot->tryToGetIntValue("Styles");
@@ -77,7 +93,9 @@ LMDictionary* createSlot(int id, const LMDictionary* slot, const LMDictionary* i
                          {"PreIDs", readText(slot, "After")},
                          {"Price", slot->at("Price")},
                          {"TypeID", item->at("Type")},
-                         {"Pos", button.empty() ? readText(look, "Pos") : button},
+                         {"Pos", writePoint(button)},
+                         {"Frame", int(side)},
+                         {"FrameOffset", writePoint({next.x - button.x, next.y - button.y})},
                          {"Unchangeable", slot->at("Copies")},
                          {"Skins", styles}});
 }
