@@ -85,8 +85,8 @@ public:
                                  drawRoom(style, thumb) + kThumbFrame,
                                  kThumbWidth, kThumbHeight));
         files.back().frames[0].radius = kThumbRadius;
-        files.push_back(makeFile("AlertLayer/Build/RoomSketch/roomsketch_" + name + ".webp", drawRoom(style, {}), kWidth,
-                                 kHeight));
+        files.push_back(makeFile("AlertLayer/Build/RoomSketch/roomsketch_" + name + ".webp",
+                                 drawRoom(style, {}) + "plain(color=#fff3da,alpha=0.62)", kWidth, kHeight));
     }
 
 private:
