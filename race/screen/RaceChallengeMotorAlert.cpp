@@ -26,7 +26,8 @@ static const RaceAlertLayout& getLayout() {
         .hintWidth = 1140, .hintSpacing = -10, .hintY = 1050,
         .marker = "RaceChallengeAlert/Motor/arrow.png",
         .startMarker = {316, 1032}, .finishMarker = {1616, 1032},
-        .markerTextSize = 30, .markerText = {68, 48}, .markerLook = {{255, 255, 255}, {134, 34, 18}, 3},
+        .markerTextSize = 30, .markerText = {68, 48},
+        .markerLook = {{255, 255, 255}, {134, 34, 18}, 4},          // a width of 3 would be truncated to 0
         .rowsFromMiddle = true, .rows = {227, 60, -101, -274, -450},
         .frameFromMiddle = -772.5f,
         .boxFromMiddle = 790, .boxes = {RaceChallengeBox::BoxType::MotorGold},
