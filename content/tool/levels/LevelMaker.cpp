@@ -271,7 +271,8 @@ MadeLevel LevelMaker::tryToMake(int number, const Draft& draft, uint32_t attempt
             Area area(cfg, index % 2 ? shape.flipVertically() : shape, index * shape.getRows(), colors, size, dice);
             if (!fillArea(number, layout, choosePageRecipe(number, page, recipe, dice), area)) return {};
             for (const Cell cell : area.getShape().getCells()) {
-                const bool isSpecial = !area.isFree(cell) || area.getTile(cell)->hasPortal() || area.isAtWall(cell);
+                const bool isSpecial = !area.isFree(cell) || area.getTile(cell)->hasPortal() || area.isAtWall(cell) ||
+                                       area.getTile(cell)->getOutDirection() != kDirectionDown;     // wind
                 if (isSpecial) special.push_back(area.toPage(cell));
             }
             for (const auto& [type, goal] : area.getGoals()) {
