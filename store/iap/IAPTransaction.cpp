@@ -1,5 +1,9 @@
 #include "store/iap/IAPTransaction.h"
 
+#include <cstdint>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "framework/archive/LMCoder.h"
 #include "framework/values/LMString.h"
 #include "services/analytics/TAEventPay.h"
@@ -14,7 +18,7 @@ IAPTransaction::~IAPTransaction() = default;
 
 IAPTransaction* IAPTransaction::create(const std::string& transactionID, IAPProductID productID) {
     auto* transaction = finishCreate(new IAPTransaction(), true);
-    transaction->transactionID = LMString::create(transactionID);
+    transaction->transactionID = LMString::create(transactionID.empty() ? makeID() : transactionID);
     transaction->productID = productID;
     return transaction;
 }
@@ -27,6 +31,10 @@ IAPTransaction* IAPTransaction::create(const std::string& transactionID, IAPProd
 
 IAPTransaction* IAPTransaction::create(const std::string& transactionID, const std::string& productIdentifier) {
     return create(transactionID, IAPManager::sharedInstance()->getProduct(productIdentifier));
+}
+
+std::string IAPTransaction::makeID() {
+    return LMString::createWithFormat("%.3f-%d", Clock::now(), Random::between(0, INT32_MAX))->getString();
 }
 
 void IAPTransaction::encodeWithCoder(LMCoder* coder) {

@@ -22,9 +22,11 @@ public:
     static constexpr const char* kCoderKeyIsPending = "c";
     static constexpr const char* kCoderKeyQuantity = "d";
 
+    // An empty id is replaced by a new one, since `AppPurchase` files orders by their ids.
     static IAPTransaction* create(const std::string& transactionID, IAPProduct* product);
     static IAPTransaction* create(const std::string& transactionID, IAPProductID productID);
     static IAPTransaction* create(const std::string& transactionID, const std::string& productIdentifier);
+    static std::string makeID();                            // for an order that the store reports without one
     IAPTransaction();
     ~IAPTransaction() override;
 

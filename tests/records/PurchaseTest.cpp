@@ -158,11 +158,14 @@ TEST_F(PurchaseTest, AnOrderReportedTwiceIsTakenOnce) {
 
 // Orders from promotions have no number, and may arrive while no shop is open.
 TEST_F(PurchaseTest, OrdersWithoutANumberAreKeptToo) {
-    for (int i = 0; i < 2; ++i) IAPManager_Android::orderCompleted({"jewels", "pack"}, "", 1, false);
+    for (int i = 0; i < 2; ++i) {
+        IAPManager_Android::orderCompleted({"jewels", "pack"}, "", 1, false);
+        IAPCallback::purchaseCompleted(IAPTransaction::create("", product(100)));
+    }
     restart();
-    EXPECT_EQ(countPending(), 4);
+    EXPECT_EQ(countPending(), 6);
     deliverPending();
-    EXPECT_EQ(jewels(), 3000);
+    EXPECT_EQ(jewels(), 4000);
 }
 
 TEST_F(PurchaseTest, AProductOfALaterVersionWaitsForIt) {

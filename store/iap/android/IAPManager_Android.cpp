@@ -4,13 +4,10 @@
 #include <map>
 #include <utility>
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "engine/platform/Files.h"
 #include "engine/platform/GameThread.h"
 #include "engine/platform/JavaBridge.h"
-#include "framework/values/LMString.h"
 #include "services/save/AppPurchase.h"
 #include "services/save/DataManager.h"
 #include "store/iap/IAPCallback.h"
@@ -56,11 +53,6 @@ bool IAPManager_Android::purchaseCompleted(const std::string& identifier, const 
     return orderCompleted({identifier}, orderID, quantity, showAlert);
 }
 
-// Makes an id for an order that comes without one, since `AppPurchase` files orders by id.
-static std::string makeOrderID() {
-    return LMString::createWithFormat("%.3f-%d", Clock::now(), Random::between(0, INT32_MAX))->getString();
-}
-
 static std::string makePartID(const std::string& orderID, size_t part) {
     return part == 0 ? orderID : orderID + "-" + std::to_string(part);
 }
@@ -68,7 +60,7 @@ static std::string makePartID(const std::string& orderID, size_t part) {
 bool IAPManager_Android::orderCompleted(const std::vector<std::string>& identifiers, const std::string& orderID,
                                         int quantity, bool showAlert) {
     if (identifiers.empty()) return false;
-    const std::string id = orderID.empty() ? makeOrderID() : orderID;
+    const std::string id = orderID.empty() ? IAPTransaction::makeID() : orderID;
     auto* purchases = DataManager::sharedAppPurchase();
     const bool isTaken = purchases->isWholeOrderPurchased(id);
     Vector<IAPTransaction*> order;
@@ -115,7 +107,7 @@ static void takeOrder(const std::vector<std::string>& identifiers, jstring order
     const std::pair content(identifiers, quantity);
     std::string id = JavaBridge::toText(orderID);
     const bool hasID = !id.empty();
-    if (!hasID) id = unsaved.try_emplace(content, makeOrderID()).first->second;
+    if (!hasID) id = unsaved.try_emplace(content, IAPTransaction::makeID()).first->second;
 
     if (hasID || areAllProductsKnown(identifiers)) {
         IAPManager_Android::orderCompleted(identifiers, id, quantity, showAlert);
