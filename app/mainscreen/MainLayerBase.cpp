@@ -273,7 +273,7 @@ Node* MainLayerBase::getDesNode(CollectAniType type) {
 }
 
 // Purchases. A dialog that sells shows what has become of them. Whatever is left when it has closed is shown here, one
-// after another, but neither during a tutorial nor between two dialogs that `tasks` opens: the second would cover it.
+// after another. While `tasks` runs a tutorial or opens dialogs, that waits: the next dialog would cover it.
 
 void MainLayerBase::showBuySuccess(LMEvent*) { callAfter(0.2f, [this] { showPurchases(); }); }
 
@@ -281,8 +281,7 @@ void MainLayerBase::showBuyFail(LMEvent*) { callAfter(0, [this] { showPurchases(
 
 void MainLayerBase::showPurchases() {
     LMAlertBase* open = getOpenAlert();
-    const bool isSalesDialog = dynamic_cast<SellingAlertBase*>(open) || dynamic_cast<BoughtAlertBase*>(open);
-    const bool waits = isSalesDialog || (queueRunning && !open);
+    const bool waits = queueRunning || dynamic_cast<SellingAlertBase*>(open) || dynamic_cast<BoughtAlertBase*>(open);
     LMAlertBase* next = waits ? nullptr : DeliveryDialog::createNext();
     showDialog(next);
     if (waits || next) callAfter(0.2f, [this] { showPurchases(); });
