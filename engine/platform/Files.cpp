@@ -210,12 +210,15 @@ bool Files::writeWithoutSync(const std::string& path, const std::string& text) {
 
 bool Files::writeTogether(const std::map<std::string, std::string>& files) {
     if (files.empty()) return true;
-    // A file of an earlier `writeTogether` that still waits for its place must not be overwritten: on a full disk it
-    // would be lost.
-    const auto waits = [](const auto& file) { return isFile(readyName(file.first)); };
-    if (!finishWrites() && std::any_of(files.begin(), files.end(), waits)) return false;
     const std::string folder = getWritableFolder(), list = folder + kReadyList;
     std::map<std::string, std::string> ready = files;
+    if (!finishWrites()) {
+        // Files of an earlier `writeTogether` still wait for their places. The new list names them, too. None of them
+        // may be overwritten: on a full disk it would be lost.
+        const auto waits = [](const auto& file) { return isFile(readyName(file.first)); };
+        ready[list] = readText(list);
+        if (ready[list].empty() || std::any_of(files.begin(), files.end(), waits)) return false;
+    }
     for (const auto& entry : files) {               // relative names, since the system may move the folder
         ready[list] += fs::path(entry.first).lexically_relative(folder).string() + "\n";
     }

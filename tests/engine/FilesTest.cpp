@@ -139,6 +139,7 @@ TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
             const FullDisk disk;
             EXPECT_FALSE(Files::writeTogether({{first, "later"}, {second, std::string(1000, 'x')}}));
         }
+        Files::writeTogether({{folder.getPath() + "another", "new"}});
         Disk::unwritableFile.clear();
         Files::writeText(second, "newest");
         EXPECT_TRUE(Files::finishWrites());
