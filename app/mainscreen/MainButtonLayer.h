@@ -44,7 +44,7 @@ public:
     static void notifyPigButtonNeedReset();
     void setWillRefreshEventButtons() { refreshPending = true; }
     void setPigNeedReset();
-    void refreshEventButtons();                     // does at once what these have asked for, and otherwise nothing
+    void refreshEventButtons();                     // at once, if one of the functions above has been called
 
     // Slide the buttons in or out: the usual ones, or during the preview of a room only those of the preview.
     // `showPreview` and `hidePreview` switch between the two.

@@ -22,7 +22,8 @@ constexpr long kMaxRedirects = 5;
 constexpr const char* kProtocols = "http,https";
 
 struct Client {
-    // Starts curl here and not with the first request: at exit its libraries then end after the worker.
+    // Starts curl here and not with the first request. So at exit its libraries are cleaned up only after the worker
+    // has ended.
     Client() { curl_global_init(CURL_GLOBAL_DEFAULT); }
     ~Client() { ending = true; }            // breaks off the running request, which the worker's destructor waits for
 
