@@ -48,14 +48,15 @@ std::string packTexture(const Picture& picture) {
     return packed;
 }
 
-// Lossless, also for the colours of transparent pixels: scaling mixes them into the visible edge.
-std::string packWebp(const Picture& picture) {
+// Keeps the colours of transparent pixels: scaling mixes them into the visible edge.
+std::string packWebp(const Picture& picture, bool lossy) {
     WebPConfig config;
     WebPPicture source;
     WebPMemoryWriter writer;
     if (!WebPConfigInit(&config) || !WebPPictureInit(&source)) throw std::runtime_error("libwebp is of another version");
     WebPMemoryWriterInit(&writer);
-    config.lossless = config.exact = 1;
+    config.lossless = !lossy;
+    config.exact = 1;
     config.method = 2;                                      // higher ones take long and save little
     source.use_argb = 1;
     source.width = picture.width;
@@ -97,6 +98,37 @@ void roundCorners(Picture& picture, double radius) {
     }
 }
 
+void drawWithCrayons(Picture& picture) {
+    const Picture original = picture;
+    const auto get = [&](int x, int y, int channel) -> double {
+        const bool isInside = x >= 0 && y >= 0 && x < original.width && y < original.height;
+        return isInside ? original.pixels[(static_cast<size_t>(y) * original.width + x) * 4 + channel] : 255;
+    };
+    uint8_t* pixel = picture.pixels.data();
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x, pixel += 4) {
+            // Lines waver by up to three pixels, as if drawn by hand.
+            const double fromX = x + 1.3 * std::sin(y / 17.0 + 2 * std::sin(x / 61.0)) + 1.8 * std::sin(x / 83.0 + y / 43.0);
+            const double fromY = y + 1.3 * std::sin(x / 19.0 + 2 * std::sin(y / 53.0)) + 1.8 * std::sin(x / 47.0 - y / 79.0);
+            const int left = static_cast<int>(std::floor(fromX)), top = static_cast<int>(std::floor(fromY));
+            double color[3], light = 0;                     // `light` is from 0 to 1
+            for (int i = 0; i < 3; ++i) {
+                const double upper = std::lerp(get(left, top, i), get(left + 1, top, i), fromX - left);
+                const double lower = std::lerp(get(left, top + 1, i), get(left + 1, top + 1, i), fromX - left);
+                color[i] = std::lerp(upper, lower, fromY - top);
+                light += color[i] / (3 * 255);
+            }
+
+            // The paper shows between slanting strokes, but hardly where the colour is dark: outlines stay whole.
+            const double along = x - 0.6 * y;
+            const double across = 0.6 * x + y + 3 * std::sin(along / 50) + 1.5 * std::sin(along / 17 + y / 23.0);
+            const double gap = 0.5 + 0.34 * std::sin(across * 0.9) + 0.26 * std::sin(across * 0.53 + 2 * std::sin(along / 37));
+            const double paper = std::clamp(gap, 0.0, 1.0) * std::clamp(2 * light - 0.8, 0.08, 0.44);
+            for (int i = 0; i < 3; ++i) pixel[i] = static_cast<uint8_t>(std::lerp(color[i], 255, paper));
+        }
+    }
+}
+
 Box findContent(const Picture& picture) {
     int left = picture.width, top = picture.height, right = -1, bottom = -1;
     for (int y = 0; y < picture.height; ++y) {
@@ -119,11 +151,11 @@ void copyInto(Picture& target, int x, int y, const Picture& source, const Box& p
     }
 }
 
-void savePicture(const Picture& picture, const std::string& path) {
+void savePicture(const Picture& picture, const std::string& path, bool lossy) {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path());
     const bool isTexture = path.ends_with(".pvr.ccz");
     if (isTexture || path.ends_with(".webp")) {
-        std::ofstream(path, std::ios::binary) << (isTexture ? packTexture(picture) : packWebp(picture));
+        std::ofstream(path, std::ios::binary) << (isTexture ? packTexture(picture) : packWebp(picture, lossy));
         return;
     }
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(picture.pixels.data()), picture.width,

@@ -25,12 +25,16 @@ Picture renderSvg(const std::string& svg);
 // Makes the picture transparent outside its rounded corners. The radius is in pixels.
 void roundCorners(Picture& picture, double radius);
 
+// Turns an opaque picture into a drawing in crayons on white paper.
+void drawWithCrayons(Picture& picture);
+
 // What remains without the transparent border; at least one pixel.
 Box findContent(const Picture& picture);
 
 void copyInto(Picture& target, int x, int y, const Picture& source, const Box& part);
 
-// The ending of the name decides: ".pvr.ccz" is a packed texture, ".webp" is lossless, everything else is PNG.
-void savePicture(const Picture& picture, const std::string& path);
+// The ending of the name decides: ".pvr.ccz" is a packed texture, ".webp" is lossless unless `lossy` is true, everything
+// else is PNG.
+void savePicture(const Picture& picture, const std::string& path, bool lossy = false);
 
 }  // namespace content

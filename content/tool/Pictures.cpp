@@ -62,6 +62,13 @@ std::string writeFrames(const PictureFile& file, const Sheet& sheet) {
         + std::filesystem::path(file.texture).filename().string() + "</string></dict>\n</dict>\n</plist>\n";
 }
 
+// Draws the picture with crayons into the middle of the paper.
+void addDrawing(Picture& paper, Picture& picture) {
+    drawWithCrayons(picture);
+    copyInto(paper, (paper.width - picture.width) / 2, (paper.height - picture.height) / 2, picture,
+             {0, 0, picture.width, picture.height});
+}
+
 void buildFile(const PictureFile& file, const Resolution& resolution, const Drawings& drawings, Output& output) {
     std::vector<std::string> drawn;
     std::string source = std::string(kVersion) + file.texture;
@@ -85,7 +92,9 @@ void buildFile(const PictureFile& file, const Resolution& resolution, const Draw
             if (file.frames[i].radius > 0) roundCorners(pictures.back(), file.frames[i].radius * resolution.scale);
         }
         if (!isSheet) {
-            savePicture(pictures[0], output.getPath(files[0]));
+            const bool hasDrawing = pictures.size() > 1;
+            if (hasDrawing) addDrawing(pictures[0], pictures[1]);
+            savePicture(pictures[0], output.getPath(files[0]), hasDrawing);     // the strokes would make a large lossless file
             return;
         }
         const Sheet sheet(std::move(pictures));

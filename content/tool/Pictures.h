@@ -18,7 +18,7 @@ struct PictureFile {
 
     std::string name;                       // "MainMenuLayer/TopInfoNode", "Logo/Logo.png"
     std::string texture;                    // a sheet's texture file; empty for a single picture
-    std::vector<Frame> frames;
+    std::vector<Frame> frames;              // a single picture may have a second one: a drawing in crayons in its middle
     bool roomArt = false;                   // exists in one resolution only, as most art of rooms does
 };
 

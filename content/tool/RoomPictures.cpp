@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cstdio>
+#include <iterator>
 #include <sstream>
 #include <stdexcept>
 #include <utility>
@@ -21,6 +22,15 @@ constexpr double kWidth = 3900, kHeight = 2160, kFloor = 960;       // size of e
 constexpr double kIconWidth = 330, kIconHeight = 250;
 constexpr double kThumbWidth = 1959, kThumbHeight = 1180, kThumbRadius = 96;
 constexpr const char* kThumbFrame = "frame(color=#ffffff,line=20,radius=86)@-1 frame(color=#b9743a,line=6,radius=75)@19";
+// The drawing of the furnished room, the paper that it is on, and the colours of its furniture.
+constexpr double kDrawingWidth = 2430, kDrawingHeight = 1315, kPaperWidth = 2800, kPaperHeight = 1660;
+constexpr const char* kPaper = "paper@75 "
+    "tape(color=#ffc93c,turn=-38)@4,4,260,260 tape(color=#43b7f5,turn=38)@2536,4,260,260 "
+    "tape(color=#5cc946,turn=38)@4,1396,260,260 tape(color=#f2635f,turn=-38)@2536,1396,260,260";
+constexpr const char* kCrayons[] = {
+    "(main=#f2535a,second=#ffb52e,wood=#d9924a)", "(main=#38aef0,second=#55c24a,wood=#d9924a)",
+    "(main=#ffb52e,second=#a466e0,wood=#d9924a)", "(main=#55c24a,second=#ff8436,wood=#d9924a)",
+    "(main=#a466e0,second=#f2535a,wood=#d9924a)", "(main=#ff8436,second=#38aef0,wood=#d9924a)"};
 constexpr double kWall = kHeight - kFloor;                          // height of the wall above the floor
 constexpr int kStyles = 3;
 
@@ -85,8 +95,13 @@ public:
                                  drawRoom(style, thumb) + kThumbFrame,
                                  kThumbWidth, kThumbHeight));
         files.back().frames[0].radius = kThumbRadius;
-        files.push_back(makeFile("AlertLayer/Build/RoomSketch/roomsketch_" + name + ".webp",
-                                 drawRoom(style, {}) + "plain(color=#fff3da,alpha=0.62)", kWidth, kHeight));
+
+        // The drawing shows what a window of 16:9 shows of the room.
+        constexpr double kSeen = 2880;
+        const View drawing{(kWidth - kSeen) / 2, 232, kDrawingWidth / kSeen};
+        files.push_back(makeFile("AlertLayer/Build/RoomSketch/roomsketch_" + name + ".webp", kPaper, kPaperWidth, kPaperHeight));
+        files.back().frames.push_back({"", drawRoom(style, drawing, true) + "bunting@0,-4,2430,202", "En", kDrawingWidth,
+                                       kDrawingHeight});
     }
 
 private:
@@ -153,14 +168,19 @@ private:
             put(wall.empty() ? withStyle("wallpaper_") : wall, {0, 0, kWidth, kWall}, view) + drawDecorations(view);
     }
 
-    std::string drawRoom(int style, const View& view) const {
+    // With crayons, each piece of furniture gets a colour of its own instead of the style's.
+    std::string drawRoom(int style, const View& view, bool withCrayons = false) const {
         std::vector<const Furniture*> sorted;
         for (const Furniture& slot : slots) {
             if (!slot.isPicture) sorted.push_back(&slot);
         }
         std::stable_sort(sorted.begin(), sorted.end(), [](const auto* a, const auto* b) { return a->order < b->order; });
         std::string layers = drawShell(style, view);
-        for (const Furniture* slot : sorted) layers += put(getDrawing(*slot, style), slot->at, view);
+        size_t crayon = id;
+        for (const Furniture* slot : sorted) {
+            const std::string colors = withCrayons ? kCrayons[++crayon % std::size(kCrayons)] : styleColors[style - 1];
+            layers += put(slot->drawing + "_" + std::to_string(style) + colors, slot->at, view);
+        }
         return layers;
     }
 
