@@ -347,12 +347,43 @@ TEST_F(LevelsTest, TutorialsPointAtCellsOfTheirLevel) {
             for (const auto& group : step->getAllLightPosArray()) {
                 for (const TilePos* cell : group) {
                     ASSERT_TRUE(level);
+                    const int row = cell->getRow(), col = cell->getCol();
                     const auto* tiles = level->getAllGamePageCfgs().begin()->second->getTilesLayerCfg();
-                    EXPECT_TRUE(tiles->getTileCfg(cell->getRow(), cell->getCol()))
-                        << cell->getRow() << ", " << cell->getCol();
+                    const bool isInPortal = step->isLightPos(row - 1, col) && step->isLightPos(row + 1, col);
+                    EXPECT_TRUE(tiles->getTileCfg(row, col) || isInPortal) << row << ", " << col;
                 }
             }
         }
+    }
+}
+
+// The speaking figure covers a part of the board. A kind of piece that is all dark can't be explained.
+TEST_F(LevelsTest, TutorialsLightEveryKindOfNewPiece) {
+    for (const auto& [id, guide] : config->getAllGuideCfgs()) {
+        const GuideStepCfg* step = guide->getAllSteps().at(0);
+        if (!step->getTextKey().starts_with("Guide.New.")) continue;
+        SCOPED_TRACE(step->getTextKey());
+        std::set<ElementType> lit, dark;
+        const GamePageCfg* page = config->getLevelCfg(guide->getLevelID())->getAllGamePageCfgs().begin()->second;
+        for (const auto& [type, layer] : page->getAllElementsLayerCfgs()) {
+            for (const auto& [cell, piece] : layer->getAllElementsDic()) {
+                (step->isLightPos(piece->getRow(), piece->getCol()) ? lit : dark).insert(piece->getElementType());
+            }
+        }
+        EXPECT_FALSE(lit.empty());
+        for (const ElementType type : dark) EXPECT_TRUE(type == kElementCandy || lit.contains(type)) << type;
+    }
+}
+
+// All candies but those around the glove have random colours.
+TEST_F(LevelsTest, TheFreeGloveMakesAMatch) {
+    GuideCfg* guide = config->getGuideCfg(kTutorialGlove);
+    const auto getCell = [&](int step) { return guide->getAllSteps().at(step)->getAllLightPosArray().at(0).at(0); };
+    for (int seed = 0; seed < 10; ++seed) {
+        engine::Random::seed(seed);
+        eachBoard(config->getLevelCfg(guide->getLevelID()), [&](GamePageData*) {
+            EXPECT_TRUE(swapPieces(getCell(1), getCell(2)));
+        });
     }
 }
 

@@ -203,6 +203,18 @@ bool fillArea(int number, const Layout& layout, const Recipe& recipe, Area& area
     return true;
 }
 
+void addSpecial(const Area& area, std::vector<std::vector<Cell>>& special) {
+    for (const Cell cell : area.getShape().getCells()) {
+        const TileCfg* tile = area.getTile(cell);
+        const Cell place = area.toPage(cell);
+        const bool hasWind = tile->getOutDirection() != kDirectionDown;
+        if (hasWind || area.isAtWall(cell) || !area.isFree(cell)) special.push_back({place});
+        if (tile->getExitTileRow() == -1) continue;
+        std::vector<Cell>& portal = special.emplace_back();
+        for (int row = place.row; row <= tile->getExitTileRow(); ++row) portal.push_back({row, place.col});
+    }
+}
+
 void writeGoals(const Goals& goals, TargetCfg* target) {
     for (const auto& [type, goal] : goals) {
         target->addTargetItemCfg(type);
@@ -259,7 +271,7 @@ MadeLevel LevelMaker::tryToMake(int number, const Draft& draft, uint32_t attempt
     const std::vector<ElementColor> colors = chooseColors(number, dice);
 
     auto* level = LevelCfg::create(number, nullptr);
-    std::vector<Cell> special;
+    std::vector<std::vector<Cell>> special;
     Goals goals;
     const double size = draft.size / 100.0 / std::pow(layout.countBoards(), 0.75);
     for (int page = 1; page <= static_cast<int>(layout.pages.size()); ++page) {
@@ -270,11 +282,7 @@ MadeLevel LevelMaker::tryToMake(int number, const Draft& draft, uint32_t attempt
         for (int index = 0; index < layout.areas; ++index) {
             Area area(cfg, index % 2 ? shape.flipVertically() : shape, index * shape.getRows(), colors, size, dice);
             if (!fillArea(number, layout, choosePageRecipe(number, page, recipe, dice), area)) return {};
-            for (const Cell cell : area.getShape().getCells()) {
-                const bool isSpecial = !area.isFree(cell) || area.getTile(cell)->hasPortal() || area.isAtWall(cell) ||
-                                       area.getTile(cell)->getOutDirection() != kDirectionDown;     // wind
-                if (isSpecial) special.push_back(area.toPage(cell));
-            }
+            addSpecial(area, special);
             for (const auto& [type, goal] : area.getGoals()) {
                 goals[type].count += goal.count;
                 goals[type].moves += goal.moves;

@@ -20,7 +20,9 @@ struct Draft {
 
 struct MadeLevel {
     LevelCfg* cfg;                                              // autoreleased
-    std::vector<Cell> special;                                  // cells with a wall or portal, or without a plain candy
+    // What a tutorial lights: cells with wind, at a wall, or without a plain candy, each alone. A portal is a column with
+    // the cells above and below a hole, and the hole between them, where its two ends are drawn.
+    std::vector<std::vector<Cell>> special;
 };
 
 // Makes the levels of the game from shapes (outlines of boards) and ingredients (obstacles, collectables and features

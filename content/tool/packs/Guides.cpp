@@ -77,18 +77,21 @@ bool isHidden(Cell cell, const GamePageCfg* page, int head) {
     });
 }
 
-// The tutorial that introduces an ingredient. It highlights all cells of the ingredient that the figure doesn't cover.
+// The tutorial that introduces an ingredient. It highlights all of the ingredient that the figure doesn't cover.
 LMDictionary* createIngredientGuide(const Ingredient& news, const Levels& levels) {
     const MadeLevel level = levels.make(news.from);
     const GamePageCfg* page = level.cfg->getAllGamePageCfgs().begin()->second;
-    const auto countHidden = [&](int head) {
-        return std::count_if(level.special.begin(), level.special.end(), [&](Cell cell) { return isHidden(cell, page, head); });
+    const auto isAnyHidden = [&](const std::vector<Cell>& cells, int head) {
+        return std::any_of(cells.begin(), cells.end(), [&](Cell cell) { return isHidden(cell, page, head); });
     };
-    const int head = level.special.empty() ? kHeadMiddle
-        : std::min({kHeadLow, kHeadHigh, kHeadMiddle}, [&](int a, int b) { return countHidden(a) < countHidden(b); });
+    const auto countHidden = [&](int head) {
+        return std::count_if(level.special.begin(), level.special.end(), [&](const auto& cells) { return isAnyHidden(cells, head); });
+    };
+    const int head = std::min({kHeadLow, kHeadHigh, kHeadMiddle}, [&](int a, int b) { return countHidden(a) < countHidden(b); });
     auto* lit = LMArray::create();
-    for (const Cell cell : level.special) {
-        if (!isHidden(cell, page, head)) lit->add(LMString::create(std::to_string(cell.row) + "," + std::to_string(cell.col)));
+    for (const std::vector<Cell>& cells : level.special) {
+        if (isAnyHidden(cells, head)) continue;
+        for (const Cell cell : cells) lit->add(LMString::create(std::to_string(cell.row) + "," + std::to_string(cell.col)));
     }
     auto* step = createRecord({{"ID", 1}, {"t", findStepType("read")}, {"tk", std::string("Guide.New.") + news.name}, {"hp", head}});
     if (!lit->empty()) step->set(createGroup(lit), "lps");
