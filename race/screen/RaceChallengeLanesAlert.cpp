@@ -98,7 +98,7 @@ RaceChallengeLanesAlert::Words RaceChallengeLanesAlert::getWords() const {
     }
     if (raceRound->hasRewardToClaim()) {
         return {ScreenUtil::getText("RaceChallengeText.Claim"),
-                {54, {{{Russian, Italian}, 45}, {{Portuguese, Spanish}, 40}, {{German, French}, 35}, {Vietnamese, 36},
+                {54, {{{Russian, Italian, Spanish, German, French}, 45}, {Portuguese, 40}, {Vietnamese, 36},
                       {Japanese, 48}, {Thai, 60}}},
                 "Common.Button.Claim",
                 {94.9f, {{{SimpleChinese, TraditionalChinese, Korean}, 80.3f}, {{Japanese, Vietnamese, Turkish}, 87.6f},

@@ -23,11 +23,10 @@ static const RaceAlertLayout& getLayout() {
         .titleKey = "RaceChallengeText.MotorTitle", .titleSizes = {99, {{lumaro2d::LMLanguageType::Thai, 84}}},
         .titleLook = {{255, 255, 255}, {7, 88, 168}, 5}, .titleY = 1245,
         .racingKey = "RaceChallengeText.Beat", .racingSizes = 40,
-        .hintWidth = 1140, .hintSpacing = -10, .hintY = 1050,
+        .hintWidth = 1140, .hintSpacing = -10, .hintY = 1064,
         .marker = "RaceChallengeAlert/Motor/arrow.png",
         .startMarker = {316, 1032}, .finishMarker = {1616, 1032},
-        .markerTextSize = 30, .markerText = {68, 48},
-        .markerLook = {{255, 255, 255}, {134, 34, 18}, 4},          // a width of 3 would be truncated to 0
+        .markerTextSize = 30, .markerText = {68, 48}, .markerLook = {{255, 255, 255}, {134, 34, 18}, 4},
         .rowsFromMiddle = true, .rows = {227, 60, -101, -274, -450},
         .frameFromMiddle = -772.5f,
         .boxFromMiddle = 790, .boxes = {RaceChallengeBox::BoxType::MotorGold},

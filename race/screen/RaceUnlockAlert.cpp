@@ -60,7 +60,7 @@ void RaceUnlockAlert::build() {
         titleLabel = addTitle(getTitleKey(), {99, {{Spanish, 75}, {Thai, 80}}}, {x, px(1245)},
                               TextLook{{255, 255, 255}, {7, 88, 168}, 4});
     }
-    addTime(getRace());
+    addTime();
 
     const Color4 outline = isAirship() ? Color4{4, 78, 152} : Color4{123, 7, 147};
     hintLabel = ScreenUtil::createLiteralText(getHintString(), getHintFontSize(), TextLook{{255, 255, 255}, outline, 4},
@@ -74,10 +74,13 @@ void RaceUnlockAlert::build() {
               [this](Ref* sender) { startAction(sender); });
 }
 
-void RaceUnlockAlert::addTime(RaceChallenge* race) {
-    const double end = race->getEndDate();
+// For the countdown. The event is over as soon as its last round is won, even if there is time left.
+double RaceUnlockAlert::getEndDate() const { return type == kRaceUnlockOver ? 0 : getRace()->getEndDate(); }
+
+void RaceUnlockAlert::addTime() {
+    const double end = getEndDate();
     Node* parent = containerNode;
-    if (race->getRaceChallengeType() == kRaceMotor) {
+    if (getRace()->getRaceChallengeType() == kRaceMotor) {
         parent = addPicture("RoomSelectAlert/time_bg.png", {middle(), px(368)}, 1);
         countdown = TreasureCountdown::create(end, px(48), px(260), TextLook{{186, 86, 6}});
         countdown->setPosition(px(244, 57));
@@ -178,7 +181,7 @@ void RaceUnlockAlert::startUpdateTime() {
 void RaceUnlockAlert::stopUpdateTime() { unschedule(kTick); }
 
 void RaceUnlockAlert::updateTime(float) {
-    const double end = getRace()->getEndDate();
+    const double end = getEndDate();
     countdown->setEndDateAndUpdate(end);
     if (Clock::now() <= end) return startUpdateTime();
     stopUpdateTime();

@@ -4,7 +4,6 @@
 #include "ui/labels/TextSizes.h"
 
 class AutoLocalizeLabel;
-class RaceChallenge;
 class TreasureCountdown;
 
 // The dialog between the rounds of a race event. It offers the next round, tells whether the round before was won, or
@@ -45,7 +44,8 @@ protected:
 
 private:
     void press(PressedButton button);
-    void addTime(RaceChallenge* race);
+    double getEndDate() const;
+    void addTime();
     std::string getTitleKey() const;
     std::string getHintString() const;
     TextSizes getHintFontSize() const;

@@ -33,7 +33,7 @@ bool RewardBubble::init(const Look& look, const Vector<Reward*>& rewards) {
             ScreenUtil::addPicture(icon, look.unlimited, icon->getContentSize().getMiddle() + px(43, -35));
         }
         auto* count = ScreenUtil::createNumber(getPrizeCount(reward->getID(), reward->getNum()), look.countSize,
-                                               TextLook{{255, 255, 73}, {205, 98, 19}, 4});
+                                               TextLook{{255, 255, 73}, {138, 58, 8}, 4});
         count->setPosition({x, px(look.countY)});
         bubble->addChild(count);
         x += px(look.step);

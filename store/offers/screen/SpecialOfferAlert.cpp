@@ -81,7 +81,7 @@ void SpecialOfferAlert::addDiscount(const IAPProductCfg& cfg) {
     Sprite* badge = addPicture("SpecialOfferAlert/off_bg.png", {middle() + px(662), px(965)}, 1);
     const Size size = badge->getContentSize();
     auto* discount = DiscountLabel::create(cfg.getDiscount(), 70, TextLook{{255, 255, 255}, {221, 64, 136}, 4},
-                                           size.width * 0.7f);
+                                           size.width * 0.62f);
     discount->setPosition(size.getMiddle());
     badge->addChild(discount);
 }

@@ -28,7 +28,7 @@ bool SpecialOfferCard::init(EventCardType where, IAPProduct* sold, const BuyCall
     const Size size = getContentSize();
     ScreenUtil::addText(this, "SpecialOfferText.Title", {70, {{Russian, 66}}},
                         TextLook{{255, 255, 255}, {182, 6, 14}, 5, {193, 14, 14}, 6}, {size.width / 2, px(1162)})
-        ->setPerfectWidth(size.width * 0.68f);
+        ->setPerfectWidth(size.width * 0.64f);
     if (const IAPProductCfg* cfg = product->getProductCfg()) {
         if (type == EventCardType::Store) addDiscount(*cfg);
         addRewards(*cfg);
