@@ -45,10 +45,15 @@ bool CollectBubbleNode::init(GameData* data) {
     return true;
 }
 
-// The figure stands beside the dialog, or over its edge when the window is narrow.
+// The figure stands beside the dialog, smaller when the window is narrow. Its picture ends at the waist, so it must not
+// end above the window's lower edge.
 void CollectBubbleNode::enter() {
-    const float outside = std::max(0.0f, -toWorld(roleSprite->getBounds().origin).x) / NodeUtil::getRealScale(this);
-    const Vec2 place = roleSprite->getPosition() + Vec2(outside, 0);
+    const Rect bounds = roleSprite->getBounds();
+    const Vec2 corner = toWorld(bounds.origin) / NodeUtil::getRealScale(this);
+    const float outside = std::max(0.0f, -corner.x), below = std::max(0.0f, corner.y);
+    const Vec2 place = bounds.origin + Vec2(bounds.size.width, -below);
+    roleSprite->setAnchor({1, 0});
+    roleSprite->setScale(roleSprite->getScale() * (1 - outside / bounds.size.width));
     cloudSprite->setOpacity(0);
     cloudSprite->run(FadeTo::create(0.3f, 255));
     roleSprite->setPosition(place - px(100, 0));
