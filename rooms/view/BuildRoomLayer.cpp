@@ -4,7 +4,6 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
 #include "rooms/config/RoomCfg.h"
@@ -251,8 +250,7 @@ void BuildRoomLayer::slotsAction(Ref* sender) {
 
 void BuildRoomLayer::tipsAction(Ref*) {
     SoundManager::playButtonEffect();
-    MessageNode::show(Director::getScene(), {Director::getWindowSize().width / 2, px(940)},
-                      ScreenUtil::getText("Common.UnlockTips"));
+    MessageNode::show("Common.UnlockTips");
 }
 
 // In the tutorial the slot is bought when its first style is chosen.

@@ -39,6 +39,7 @@
 #include "tests/game/GameTest.h"
 #include "tests/game/Player.h"
 #include "ui/dialogs/VideoButton.h"
+#include "ui/toolkit/LMClipLayer.h"
 #include "ui/widgets/ScaleMenuItem.h"
 
 using namespace engine;
@@ -78,9 +79,7 @@ protected:
     }
 
     static Rect getWorldBounds(const Node* node) {
-        const auto [width, height] = node->getContentSize();
-        const Vec2 corner = node->toWorld({0, 0}), opposite = node->toWorld({width, height});
-        return {corner, {opposite.x - corner.x, opposite.y - corner.y}};
+        return lumaro2d::LMClipLayer::toWorldRect(node, {{0, 0}, node->getContentSize()});
     }
 
     // The player looks at his furniture while he chooses its style. Only floors and wallpapers are partly covered.

@@ -18,6 +18,7 @@ namespace content {
 namespace {
 
 constexpr const char* kRoomCenter = "1950,1080";
+constexpr int kFloorEdge = 960;                             // furniture with its foot above this hangs on the wall
 
 struct Point {
     int x = 0, y = 0;
@@ -61,15 +62,20 @@ LMDictionary* createLook(const LMDictionary* item, Point foot) {
     return createRecord({{"Pos", center}, {"ZOrder", order}, {"FinishAni", item->at("FinishAni")}});
 }
 
-// Where the chooser of styles opens so that it doesn't cover the furniture: the side, and the point next to it. Floors
-// and wallpapers have it at their button. A window of 16:9 shows a room from 510 to 3390 and from 270 to 1890.
+// Where the chooser of styles opens, so that it doesn't cover the furniture: the side, and the point that the chooser's
+// arrow touches. Floors and wallpapers have it at their button.
 std::pair<SlotCfg::FramePos, Point> findChooser(const LMDictionary* item, Point foot, Point button) {
+    // The left and the upper edge of a window of 16:9, and how far the chooser reaches from the arrow's point.
+    constexpr int kWindowLeft = 510, kWindowTop = 1890, kReachLeft = 1595, kReachUp = 465, kMargin = 40;
     if (item->tryToGetBoolValue("Picture")) return {SlotCfg::kFrameAutomatic, button};
+
     const int half = item->tryToGetIntValue("Width") / 2, height = item->tryToGetIntValue("Height");
-    if (foot.y + height + 384 <= 1850) return {SlotCfg::kFrameAbove, {foot.x, foot.y + height - 80}};
-    if (foot.y >= 900) return {SlotCfg::kFrameBelow, {foot.x, foot.y + 60}};
-    if (foot.x - half - 1595 >= 510) return {SlotCfg::kFrameLeft, {foot.x - half, foot.y + height / 2}};
-    return {SlotCfg::kFrameRight, {foot.x + half, foot.y + height / 2}};
+    const int middle = foot.y + height / 2;
+    const int top = foot.y + height - 80, bottom = foot.y + 60;     // furniture doesn't fill its picture
+    if (top + kReachUp + kMargin <= kWindowTop) return {SlotCfg::kFrameAbove, {foot.x, top}};
+    if (foot.y >= kFloorEdge) return {SlotCfg::kFrameBelow, {foot.x, bottom}};
+    if (foot.x - half - kReachLeft >= kWindowLeft) return {SlotCfg::kFrameLeft, {foot.x - half, middle}};
+    return {SlotCfg::kFrameRight, {foot.x + half, middle}};
 }
 
 LMDictionary* createSlot(int id, const LMDictionary* slot, const LMDictionary* items) {
