@@ -132,15 +132,18 @@ void RouletteAlert::initHub() {
     };
     const auto [dark, video] = createPlate("RouletteAlert/video_dark.png");
     const Size size = dark->getContentSize();
-    auto* spin = ScreenUtil::createNumber("Spin", 72, kDarkText);
-    spin->setPosition({size.width / 2, px(211)});
-    dark->addChild(spin);
+    const auto addSpin = [&size](Node* plate, const TextLook& style, float height) {
+        ScreenUtil::addText(plate, "RouletteAlert.Button", 72, style, {size.width / 2, px(height)})
+            ->setPerfectWidth(size.width * 0.7f);
+    };
+    addSpin(dark, kDarkText, 211);
     Node* look = Node::create();
     look->setContentSize(size);
     look->setCascadesOpacity(true);
     UISpineAnimation* light = ScreenUtil::createAnimation(UISpineFileID::RouletteButtonAni, "Light", true);
     light->setPosition(size.getMiddle());
     look->addChild(light);
+    addSpin(look, {{255, 255, 255}, {45, 122, 28}, 7}, 238);
     watchItem = ScaleMenuItem::create(look, nullptr, dark, [this](Ref*) { watchAction(); }, true);
     watchItem->setPosition(place);
     Menu* hub = Menu::create();
