@@ -62,7 +62,7 @@ void EnvelopAlert::buildInvitation() {
 
 void EnvelopAlert::buildThanks() {
     AutoLocalizeLabel* title = addText(
-        "UpdateAlert.Thanks", {80, {{Japanese, 56}, {{Korean, Turkish, Italian}, 70}, {German, 68}}}, TextEffect::Amber,
+        "UpdateAlert.Thanks", {80, {{{Japanese, Korean, Turkish, Italian}, 70}, {German, 68}}}, TextEffect::Amber,
         px(491, 547));
     title->setPerfectWidth(px(900));
     AutoLocalizeLabel* content =
@@ -80,7 +80,7 @@ void EnvelopAlert::buildThanks() {
 
 void EnvelopAlert::addReward(const TextSizes& sizes, const Vec2& words, const Vec2& jewel, const Vec2& count) {
     AutoLocalizeLabel* label = addText("Common.Reward", sizes, TextEffect::Amber, words);
-    label->setPerfectWidth(2 * (jewel.x - words.x) - px(170));          // up to the jewel
+    label->setPerfectWidth(2 * (jewel.x - words.x) - px(182));          // up to the jewel
     letter.push_back(label);
     letter.push_back(jewelPicture = addPicture("UpdateAlert/jewel.png", jewel));
     AutoLocalizeLabel* number = ScreenUtil::createNumber(

@@ -21,6 +21,7 @@ bool CaptionButton::init(const std::string& frame, const std::string& key, const
     if (!ReddotMenuItem::init(picture, nullptr, ReddotType::Animated, callback, false)) return false;
     setReddotPos(getBadgePosition());
     caption = ScreenUtil::addText(this, key, sizes, TextEffect::Amber, px(117, 37));
+    caption->setPerfectWidth(px(180));
     return true;
 }
 

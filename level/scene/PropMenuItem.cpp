@@ -80,13 +80,10 @@ void PropMenuItem::createBadges() {
     numberLabel = addDigits(numberBadge, "0", "PropNum/", large ? px(56, 65) : px(45, 49));
 
     freeBadge = addBadge("free.png", large ? px(215, 48) : px(150, 33), 2);
-    const TextSizes sizes = large ? TextSizes(56, {{{SimpleChinese, TraditionalChinese, Spanish, Portuguese}, 50},
-                                                   {French, 45}, {Italian, 40}, {{Turkish, Vietnamese}, 36},
-                                                   {German, 32}, {Russian, 28}})
-                                  : TextSizes(48, {{{SimpleChinese, TraditionalChinese}, 41}, {{Spanish, Portuguese}, 40},
-                                                   {French, 32}, {{Turkish, Vietnamese}, 30}, {Italian, 28},
-                                                   {German, 25}, {Russian, 20}});
-    ScreenUtil::addText(freeBadge, "Common.FreeOrigin", sizes, TextLook{{255, 255, 255}}, large ? px(120, 54) : px(86, 41));
+    const TextSizes sizes = large ? TextSizes(56, {{{SimpleChinese, TraditionalChinese}, 50}})
+                                  : TextSizes(48, {{{SimpleChinese, TraditionalChinese}, 41}});
+    ScreenUtil::addText(freeBadge, "Common.FreeOrigin", sizes, TextLook{{255, 255, 255}}, large ? px(120, 54) : px(86, 41))
+        ->setPerfectWidth(px(large ? 190 : 136));
     if (!large) return;
     usedBadge = addBadge("prop_use.png", corner, 1);
     timeBadge = addBadge("unlimitedtime_bg.png", px(188, 52), 2);

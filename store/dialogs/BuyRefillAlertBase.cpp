@@ -111,8 +111,7 @@ Node* BuyRefillAlertBase::createVideoIcon() {
 void BuyRefillAlertBase::addVideoButton() {
     videoButton = nullptr;
     if (!areVideosOffered()) return;
-    auto* words =
-        ScreenUtil::createText("Common.Button.Watch", {106, {{French, 86}, {Russian, 70}}}, TextEffect::BlueButton);
+    auto* words = ScreenUtil::createText("Common.Button.Watch", {106, {{Russian, 80}}}, TextEffect::BlueButton);
     Node* row = AutoCenterNode::create(
         {createVideoIcon(), words, SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/video.png")}, {px(23), px(23)});
     videoButton = AlertBase::addVideoButton(row, false, {middle(), px(342)});

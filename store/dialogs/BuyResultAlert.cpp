@@ -50,7 +50,7 @@ BuyResultAlert::~BuyResultAlert() = default;
 
 void BuyResultAlert::build() {
     const float x = middle();
-    const TextSizes titleSizes = success ? TextSizes(80, {{Thai, 100}, {Russian, 62}})
+    const TextSizes titleSizes = success ? TextSizes(80, {{Thai, 100}})
                                          : TextSizes(80, {{Thai, 100}, {{Vietnamese, Turkish}, 76}, {Japanese, 66}});
     addTitle(success ? "JewelStore.Success" : "JewelStore.Cancel", titleSizes, {x, px(1152)});
     addCloseButton(px(1560, 1115));

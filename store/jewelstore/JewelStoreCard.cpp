@@ -99,12 +99,9 @@ Vec2 JewelStoreCard::at(float height) const { return {getContentSize().width / 2
 
 void JewelStoreCard::addPack() {
     const std::string number = std::to_string(static_cast<int>(type));
-    const TextSizes sizes = type == Type::FirstPack ? TextSizes(80, {{Russian, 75}, {Portuguese, 72}})
-                                                    : TextSizes(80, {{{Russian, Portuguese}, 62}, {Spanish, 68},
-                                                                     {Vietnamese, 70}, {Turkish, 75}});
-    ScreenUtil::addText(this, "JewelStore.Pack" + number, sizes,
+    ScreenUtil::addText(this, "JewelStore.Pack" + number, {80, {{{Spanish, Portuguese, Vietnamese, Turkish}, 72}}},
                         TextLook{{255, 255, 255}, {212, 52, 83}, 8, {117, 41, 0, 92}, 1}, at(925))
-        ->setPerfectWidth(getContentSize().width * 0.84f);
+        ->setPerfectWidth(getContentSize().width * 0.8f);
     ScreenUtil::addPicture(this, "PackIcon/pack" + number + ".png", at(1188), 1);
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
     if (!cfg) return;
@@ -168,7 +165,7 @@ void JewelStoreCard::addJewels() {
 
 void JewelStoreCard::addVideoJewels() {
     ScreenUtil::addPicture(this, "BuyCoinAlert/line.png", at(505));
-    ScreenUtil::addText(this, "Common.FreeOrigin", {80, {{Russian, 70}}}, TextEffect::Golden, at(570))
+    ScreenUtil::addText(this, "Common.FreeOrigin", 80, TextEffect::Golden, at(570))
         ->setPerfectWidth(getContentSize().width * 0.8f);
     ScreenUtil::addPicture(this, "BuyCoinAlert/jewel_heap.png", at(260))->setAnchor({0.5f, 0});
     auto* count = ScreenUtil::createNumber("x" + std::to_string(kRewardCountForVideoJewels), 72,
@@ -209,7 +206,7 @@ void JewelStoreCard::addVideoButton() {
         return SpriteUtil::createWithSpriteFrameName(std::string("BuyCoinAlert/") + name);
     };
     auto* watch = ScreenUtil::createText("Common.Button.Watch",
-                                         {76, {{{SimpleChinese, TraditionalChinese}, 72}, {French, 62}, {Russian, 50}}},
+                                         {76, {{{SimpleChinese, TraditionalChinese}, 72}, {Russian, 60}}},
                                          TextEffect::BlueButton);
     Sprite* ready = ScreenUtil::createPictureWith("BuyCoinAlert/btn_blue.png",
                                                   AutoCenterNode::create({picture("video.png"), watch}, {px(8)}));

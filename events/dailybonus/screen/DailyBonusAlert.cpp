@@ -45,8 +45,8 @@ void DailyBonusAlert::build() {
     addTitle("DailyBonus.Title", {110, {{Thai, 120}, {Vietnamese, 100}}}, {middle(), px(1285)},
              TextLook{{255, 255, 255}, {239, 131, 67}, 5, {253, 230, 182}, 4});
     addCloseButton(px(1926, 1270), "DailyBonusAlert/btn_close.png");
-    addText("DailyBonus.Miss", {60, {{{SimpleChinese, TraditionalChinese, Italian, French, Korean, Vietnamese}, 55},
-                                     {{German, Japanese, Portuguese}, 50}, {{Russian, Turkish}, 45}}},
+    addText("DailyBonus.Miss", {60, {{{SimpleChinese, TraditionalChinese, Italian, French, Korean, Vietnamese, Turkish}, 55},
+                                     {{German, Russian, Japanese, Portuguese}, 50}}},
             TextLook{{202, 108, 27}}, px(444, 245), {px(625), px(160)});
     getBonus()->checkShouldResetDailyBonus();
     createCells();

@@ -92,14 +92,14 @@ Sprite* RankDetailAlert::createCard(const TCCupCfg* cup, bool isCurrent, bool is
     ScreenUtil::addPicture(card, "RankDetailAlert/hat_" + level + ".png", {x, px(780)});
     ScreenUtil::addPicture(card, isCurrent ? "RankDetailAlert/jewel_heap.png" : "RankDetailAlert/jewel_dark.png", {x, px(397)});
     ScreenUtil::addText(card, "CupChallengeText.Rank" + level, {48},
-                        isCurrent ? TextLook{{186, 86, 6}} : TextLook{{144, 75, 220}}, {x, px(590)})->setPerfectWidth(px(345));
+                        isCurrent ? TextLook{{186, 86, 6}} : TextLook{{144, 75, 220}}, {x, px(590)})->setPerfectWidth(px(330));
     auto* jewels = ScreenUtil::createNumber(std::to_string(cup->getRewardJewels()), 72,
                                             isCurrent ? TextLook{{252, 240, 48}, {201, 91, 11}, 4} : TextLook{{177, 176, 176}});
     jewels->setPosition({x, px(255)});
     card->addChild(jewels);
     if (isCurrent) {
         ScreenUtil::addText(card, "CupChallengeText.RankNow", {54}, TextLook{{255, 255, 255}, {182, 6, 14}, 5}, {x, px(123)})
-            ->setPerfectWidth(px(345));
+            ->setPerfectWidth(px(330));
     }
     return card;
 }

@@ -21,8 +21,8 @@ void TreasureChallengeHelpLayer::build() {
     addFigure(UISpineFileID::DungeonQuestHelpAni, "Show", {0, 0});
     addLevelBadge(px(-882, -48));
 
-    const TextSizes sizes{68, {{{Russian, Portuguese, Spanish}, 63}, {Turkish, 62}, {German, 58},
-                               {{Korean, Vietnamese}, 57}, {French, 51}, {Japanese, 50}}};
+    const TextSizes sizes{68, {{{Russian, Portuguese, Spanish}, 63}, {Turkish, 62},
+                               {{German, French}, 58}, {{Korean, Vietnamese}, 57}, {Japanese, 50}}};
     addCaption("CupChallengeText.Beat", sizes, px(-894, -355), 0.233f, px(800));
     addCaption("CupChallengeText.Collect", sizes, px(2, -355), 0.566f, px(800));
     addCaption("CupChallengeText.Claim", sizes, px(906, -355), 0.9f, px(800));

@@ -113,7 +113,7 @@ float OutOfMovesAlert::alertContainerScale() {
 
 void OutOfMovesAlert::build() {
     addTitle("OutOfMovesAlert-title",
-             {100, {{{Spanish, Italian, Japanese, Thai}, 90}, {Russian, 80}, {{Portuguese, German}, 76}, {Korean, 75}}},
+             {100, {{{Spanish, Italian, Portuguese, German, Japanese, Thai}, 90}, {Russian, 80}, {Korean, 75}}},
              {middle(), px(1152)}, getTitleEffect());
     addLevelCloseButton(px(1560, 1115));
     addGoals(gameData->getAllUnfinishedTargetItemMap(), "OutOfMovesAlert/target_bg_", px(830), 1.08f);
@@ -126,8 +126,8 @@ void OutOfMovesAlert::build() {
 
 void OutOfMovesAlert::addPlayOnButtons() {
     const int count = gameData->getPlayOnCount();
-    const TextSizes sizes(100, {{{TraditionalChinese, SimpleChinese, Italian, Japanese, French}, 85}, {Russian, 60}, {German, 75},
-                                {{Portuguese, Spanish}, 80}, {Turkish, 90}});
+    const TextSizes sizes(100, {{{TraditionalChinese, SimpleChinese, Italian, Japanese, French}, 85}, {{Portuguese, Spanish}, 80},
+                                {{Russian, Turkish}, 90}});
     const auto createRow = [&sizes, this](const TextStyle& style, const char* icon, Node* price) {
         Node* words = ScreenUtil::createText("OutOfMovesAlert-playon", sizes, style);
         Node* picture = SpriteUtil::createWithSpriteFrameName(icon);
