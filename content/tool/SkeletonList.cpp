@@ -126,7 +126,7 @@ void addSkins(Skeleton& skeleton, const std::string& line) {
     }
 }
 
-// "motion(part,part)x3@0.2-0.8+0.05": three times from 0.2 to 0.8 of the clip, each next part 0.05 later
+// "motion(part,part)x3@0.2-0.8+0.05": three times from 0.2 to 0.8 of the clip; each part begins 0.05 after the one before
 Skeleton::Move readMove(const std::string& word) {
     const size_t open = word.find('('), close = word.find(')'), at = word.find('@');
     Skeleton::Move move;
