@@ -10,7 +10,8 @@ using namespace lumaro2d;
 
 bool MainTaskTransactions::checkTaskEnable(MainLayerBase*) {
     return DataManager::sharedAppPurchase()->countPendingTransactions() > 0 ||
-           !IAPManager::sharedInstance()->getFailures().empty();
+           !IAPManager::sharedInstance()->getFailures().empty() ||
+           !IAPManager::sharedInstance()->getUnseenOrders().empty();
 }
 
 void MainTaskTransactions::run() { open(layer ? DeliveryDialog::createNext() : nullptr); }

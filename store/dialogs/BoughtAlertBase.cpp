@@ -1,5 +1,7 @@
 #include "store/dialogs/BoughtAlertBase.h"
 
+#include "store/iap/IAPManager.h"
+#include "store/iap/IAPTransaction.h"
 #include "store/jewelstore/JewelStoreAlert.h"
 #include "ui/topbar/HeldReward.h"
 #include "ui/topbar/MainJewelItem.h"
@@ -30,6 +32,15 @@ void BoughtAlertBase::showHeldRewards(RewardType type) {
 void BoughtAlertBase::showAllHeldRewards() {
     for (const auto& [type, reward] : held) reward->arrive();
     held.clear();
+}
+
+void BoughtAlertBase::setOrder(IAPTransaction* delivered) { order = delivered; }
+
+void BoughtAlertBase::onExit() {
+    AlertBase::onExit();
+    if (!order || isDismissing) return;             // else the scene has gone before the player closed the dialog
+    showAllHeldRewards();
+    IAPManager::sharedInstance()->getUnseenOrders().add(order);
 }
 
 void BoughtAlertBase::didDismiss() {

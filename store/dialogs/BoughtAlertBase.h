@@ -8,6 +8,7 @@
 #include "ui/dialogs/AlertBase.h"
 
 class HeldReward;
+class IAPTransaction;
 
 // A dialog that shows what a purchase has brought. The player owns it already, but the counters on screen show it only
 // when it has flown to them or, at the latest, when the dialog has closed.
@@ -15,6 +16,8 @@ class BoughtAlertBase : public AlertBase {
 public:
     ~BoughtAlertBase() override;
 
+    void setOrder(IAPTransaction* delivered);       // the order that this dialog is about
+    void onExit() override;
     void didDismiss() override;
 
 protected:
@@ -34,5 +37,6 @@ protected:
     void leaveWithSeller();
 
 private:
+    engine::RefPtr<IAPTransaction> order;           // null for a purchase that has failed
     std::multimap<RewardType, engine::RefPtr<HeldReward>> held;
 };

@@ -20,15 +20,18 @@ using namespace lumaro2d;
 AlertBase* DeliveryDialog::create(IAPTransaction* transaction) {
     const IAPProductCfg* product = transaction ? transaction->getProductCfg() : nullptr;
     if (!product) return nullptr;
+    BoughtAlertBase* dialog = nullptr;
     if (product->isPiggyBank()) {
         MainButtonLayer::notifyPigButtonNeedReset();
-        return PiggyBankOpenAlert::create(transaction);
-    }
-    if (product->isSpecialOffer()) {
+        dialog = PiggyBankOpenAlert::create(transaction);
+    } else if (product->isSpecialOffer()) {
         MainButtonLayer::notifyNeedRefresh();
-        return SpecialOfferRewardsAlert::create(transaction);
+        dialog = SpecialOfferRewardsAlert::create(transaction);
+    } else {
+        dialog = BuyResultAlert::create(true, transaction->getProduct(), transaction->getQuantity());
     }
-    return BuyResultAlert::create(true, transaction->getProduct(), transaction->getQuantity());
+    dialog->setOrder(transaction);
+    return dialog;
 }
 
 AlertBase* DeliveryDialog::createNext(const std::function<bool(const IAPProductCfg&)>& handles) {
@@ -37,8 +40,15 @@ AlertBase* DeliveryDialog::createNext(const std::function<bool(const IAPProductC
         const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
         return cfg && (!handles || handles(*cfg));
     };
-    for (const RefPtr<IAPProduct>& failed : IAPManager::sharedInstance()->getFailures()) {
+    IAPManager* store = IAPManager::sharedInstance();
+    for (const RefPtr<IAPProduct>& failed : store->getFailures()) {
         if (isHandled(failed)) return BuyResultAlert::create(false, failed, 1);
+    }
+    for (IAPTransaction* unseen : store->getUnseenOrders()) {
+        const RefPtr<IAPTransaction> order(unseen);
+        if (!isHandled(order->getProduct())) continue;
+        store->getUnseenOrders().remove(order);
+        return create(order);
     }
     const LMDictionary* pending = DataManager::sharedAppPurchase()->getPendingTransactions();
     if (!pending) return nullptr;

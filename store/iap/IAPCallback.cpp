@@ -48,6 +48,7 @@ bool IAPCallback::purchaseCompleted(const Vector<IAPTransaction*>& order) {
     auto* purchases = DataManager::sharedAppPurchase();
     const bool isWhole = known.size() == order.size();          // if not, a later version may take the rest
     for (IAPTransaction* transaction : known) {
+        transaction->ensureTransactionID();                     // `AppPurchase` files orders by it
         if (isWhole) purchases->addPurchased(transaction);
         else purchases->addPurchasedPart(transaction);
         transaction->setIsPending(true);

@@ -8,6 +8,7 @@
 #include "services/config/DataConfig.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPProduct.h"
+#include "store/iap/IAPTransaction.h"
 #include "store/iap/android/IAPManager_Android.h"
 
 using namespace engine;

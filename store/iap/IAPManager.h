@@ -10,6 +10,7 @@
 
 class IAPProduct;
 class IAPProductCfg;
+class IAPTransaction;
 class TAEventPay;
 enum IAPProductID : int;
 
@@ -51,6 +52,9 @@ public:
     // The products whose purchase has failed. Each stays until the player has closed the dialog that tells it.
     std::set<engine::RefPtr<IAPProduct>>& getFailures() { return failures; }
 
+    // Delivered orders whose dialog has gone with its scene before the player closed it. They are shown again.
+    engine::Vector<IAPTransaction*>& getUnseenOrders() { return unseenOrders; }
+
     static IAPProductID getJewelIDMatchedPackID(IAPProductID pack);     // the pack's counterpart among jewels, or 0
     static bool isLimitedPurchase();                        // true: no piggy bank and no special offers for this player
 
@@ -69,4 +73,5 @@ private:
     bool pricesUpdated = false;
     engine::RefPtr<TAEventPay> eventPay;
     std::set<engine::RefPtr<IAPProduct>> failures;
+    engine::Vector<IAPTransaction*> unseenOrders;
 };

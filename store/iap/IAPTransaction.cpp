@@ -18,7 +18,7 @@ IAPTransaction::~IAPTransaction() = default;
 
 IAPTransaction* IAPTransaction::create(const std::string& transactionID, IAPProductID productID) {
     auto* transaction = finishCreate(new IAPTransaction(), true);
-    transaction->transactionID = LMString::create(transactionID.empty() ? makeID() : transactionID);
+    transaction->transactionID = LMString::create(transactionID);
     transaction->productID = productID;
     return transaction;
 }
@@ -31,6 +31,10 @@ IAPTransaction* IAPTransaction::create(const std::string& transactionID, IAPProd
 
 IAPTransaction* IAPTransaction::create(const std::string& transactionID, const std::string& productIdentifier) {
     return create(transactionID, IAPManager::sharedInstance()->getProduct(productIdentifier));
+}
+
+void IAPTransaction::ensureTransactionID() {
+    if (!transactionID || transactionID->getString().empty()) transactionID = LMString::create(makeID());
 }
 
 std::string IAPTransaction::makeID() {

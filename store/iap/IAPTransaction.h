@@ -22,7 +22,6 @@ public:
     static constexpr const char* kCoderKeyIsPending = "c";
     static constexpr const char* kCoderKeyQuantity = "d";
 
-    // An empty id is replaced by a new one, since `AppPurchase` files orders by their ids.
     static IAPTransaction* create(const std::string& transactionID, IAPProduct* product);
     static IAPTransaction* create(const std::string& transactionID, IAPProductID productID);
     static IAPTransaction* create(const std::string& transactionID, const std::string& productIdentifier);
@@ -35,6 +34,7 @@ public:
 
     // The order's id in the store. For the second and later products of an order a number is added. May be null.
     lumaro2d::LMString* getTransactionID() const;
+    void ensureTransactionID();                             // replaces an empty one
     IAPProductID getProductID() const { return productID; }
     // Null for a product that the catalogue doesn't have.
     IAPProduct* getProduct();

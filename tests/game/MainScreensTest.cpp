@@ -9,6 +9,7 @@
 #include "app/startup/AppDelegate.h"
 #include "dialogs/ExitAlert.h"
 #include "dialogs/SettingsAlert.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/platform/InputQueue.h"
 #include "engine/scene/Director.h"
@@ -16,9 +17,14 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Menu.h"
 #include "engine/ui/MenuItem.h"
+#include "events/dailybonus/screen/DailyBonusAlert.h"
+#include "events/treasure/TreasureChallenge.h"
+#include "events/treasure/screen/TreasureChallengeAlert.h"
 #include "events/treasure/screen/TreasureChallengeLayer.h"
+#include "framework/archive/LMCoder.h"
 #include "framework/events/LMEventCenter.h"
 #include "framework/resolution/Px.h"
+#include "level/scene/GuideLayer.h"
 #include "rooms/progress/RoomData.h"
 #include "rooms/progress/SlotData.h"
 #include "rooms/progress/StoryData.h"
@@ -26,15 +32,21 @@
 #include "rooms/story/ScenarioCfg.h"
 #include "rooms/story/ScenarioData.h"
 #include "screw/screen/CatClimberLayer.h"
+#include "services/ads/AdManager.h"
 #include "services/analytics/TAEventPay.h"
 #include "services/config/GameConstants.h"
+#include "services/save/AppInfo.h"
 #include "services/save/DataManager.h"
+#include "services/save/LivesData.h"
 #include "services/save/UserData.h"
+#include "services/save/VideoData.h"
 #include "services/save/rewards/Reward.h"
+#include "store/dialogs/BuyLivesAlert.h"
 #include "store/dialogs/BuyResultAlert.h"
 #include "store/iap/IAPCallback.h"
 #include "store/iap/IAPManager.h"
 #include "store/iap/IAPProduct.h"
+#include "store/iap/IAPTransaction.h"
 #include "tests/game/GameTest.h"
 #include "tests/game/Player.h"
 #include "ui/toolkit/LMAlertBase.h"
@@ -178,6 +190,54 @@ TEST_F(MainScreensTest, AnOrderThatArrivesOnTheWayIsShownInTheNext) {
             EXPECT_TRUE(find<RoomSelectAlert>()) << early;
             pressBack();
             wait(1);
+        }
+    });
+}
+
+// A dialog that opens just when the player leaves the screen goes unseen. The next main screen shows it again.
+TEST_F(MainScreensTest, APurchaseIsShownUntilThePlayerHasSeenIt) {
+    playUntilKilled([&] {
+        startGame();
+        Player::data()->setUnlockLevel(100);
+        AdManager::prepareAdVideo();
+        wait(1.2);
+        const auto openLevelDialog = [] {
+            Player::data()->getLivesData()->refill(true);
+            Player::data()->getVideoData()->setTodayWatchVideoForPreBoosterTimes(0);
+            open(MainScene::mainRoom(kSourceButton, nullptr));
+            closePopUps();
+            press(kButtonStart);
+        };
+        const auto openEndOfTreasure = [] {
+            LMCoder* coder = LMCoder::create();
+            coder->encodeBoolForKey(true, TreasureChallenge::kCoderKeyIsOpen);
+            coder->encodeBoolForKey(true, TreasureChallenge::kCoderKeyIsClaimedCupReward);
+            coder->encodeDoubleForKey(Clock::now() - 1, TreasureChallenge::kCoderKeyEndDate);
+            Player::data()->getTreasureChallenge()->initWithCoder(coder);
+            open(MainScene::treasureRoom(kSourceButton, false));
+            waitFor<TreasureChallengeAlert>();
+            wait(1);
+        };
+        const struct {
+            const char* name;
+            std::function<void()> arrive, leave;
+        } kWays[] = {
+            {"starts a level", openLevelDialog, [] { tapButton("Play"); }},
+            {"gets a free piece first", openLevelDialog, [] { tapButton("Play", 2); }},
+            {"leaves the treasure room", openEndOfTreasure, pressBack},
+        };
+        int orders = 0;
+        for (const auto& way : kWays) {
+            for (double early = 0; early < 0.5; early += Director::getFrameInterval()) {
+                way.arrive();
+                IAPCallback::purchaseCompleted(IAPTransaction::create(std::to_string(++orders), kIAPProductFirstJewels));
+                wait(early);
+                if (find<BuyResultAlert>()) break;          // he sees it before he can leave
+                way.leave();
+                while (!Director::isInTransition()) wait(0.1);
+                open(MainScene::mainRoom(kSourceButton, nullptr));
+                EXPECT_TRUE(waitFor<BuyResultAlert>(5)) << way.name << " " << early;
+            }
         }
     });
 }
