@@ -20,6 +20,10 @@
 #include "services/config/GameConstants.h"
 #include "services/save/UserData.h"
 #include "services/save/rewards/Reward.h"
+#include "store/dialogs/BuyResultAlert.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPProductCfg.h"
+#include "store/iap/IAPTransaction.h"
 #include "tests/game/EventTest.h"
 #include "tests/game/Player.h"
 
@@ -122,7 +126,8 @@ TEST_F(TreasureHuntTest, BoxAfterBoxTheHatGrows) {
     });
 }
 
-// The box is already full, so no key has to fly to it first. It opens while the room is still moving.
+// The box is already full, so no key has to fly to it first. It opens while the room is still moving, but after what
+// the player has bought.
 TEST_F(TreasureHuntTest, OpensTheFullBoxBehindTheDoor) {
     play([&] {
         begin(kGameTotalLevelNum + 1, false);
@@ -132,6 +137,11 @@ TEST_F(TreasureHuntTest, OpensTheFullBoxBehindTheDoor) {
         enter(MainScene::treasureRoom(kSourceButton, true));
         wait(1);
         tap(findButton("Enter"));
+        IAPCallback::purchaseCompleted(IAPTransaction::create("order", kIAPProductFirstJewels));
+        EXPECT_TRUE(waitFor<BuyResultAlert>(10));
+        wait(3);
+        EXPECT_FALSE(find<TCBoxRewardLayer>());
+        pressBack();
         for (int i = 0; i < 50 && !find<TCBoxRewardLayer>(); ++i) wait(0.1);
         for (int i = 0; i < 30 && !isFree(); ++i) goOn();
         EXPECT_FALSE(hunt()->isBoxFinished());

@@ -85,6 +85,7 @@ bool TreasureChallengeLayer::init(MainSource source, bool withDoor) {
         door->enterCallback = [this] { didEnterTreasureRoom(); };
         addChild(door, 0);
         hideAllButton();
+        queueRunning = true;                        // purchases are shown behind the door, by `tasks`
     }
     setTouchEnabled(true);
     SoundManager::playMapBGM();
@@ -128,6 +129,8 @@ void TreasureChallengeLayer::didEnterTreasureRoom() {
 bool TreasureChallengeLayer::onTouchBegan(Touch*, Event*) { return true; }
 
 void TreasureChallengeLayer::onTouchEnded(Touch*, Event*) { room->hideBoxInfo(); }
+
+void TreasureChallengeLayer::onTouchCancelled(Touch*, Event*) { room->hideBoxInfo(); }
 
 bool TreasureChallengeLayer::onKeyBackAction() {
     if (isEntering || door) return true;

@@ -33,6 +33,7 @@ public:
     void onEnterTransitionDidFinish() override;
     bool onTouchBegan(engine::Touch* touch, engine::Event* event) override;
     void onTouchEnded(engine::Touch* touch, engine::Event* event) override;
+    void onTouchCancelled(engine::Touch* touch, engine::Event* event) override;
     bool onKeyBackAction() override;
     void onButtonPressed(MainButtonTag tag) override;
     void showBuyLivesAlert(engine::Ref* sender) override;
