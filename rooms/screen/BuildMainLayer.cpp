@@ -219,8 +219,9 @@ void BuildMainLayer::showBeginLevelAlert(LevelData* level) {
 }
 
 void BuildMainLayer::levelBeginDidDismiss(LMAlertBase* alert) {
-    if (auto* task = dynamic_cast<MainTaskGuide*>(tasks->getRunningTask())) task->onMainLayerLevelBeginDidDismiss();
     const auto* begin = dynamic_cast<BeginLevelAlert*>(alert);
+    if (begin && begin->getIsPushBack()) return;    // it returns after the dialog that it has pushed
+    if (auto* task = dynamic_cast<MainTaskGuide*>(tasks->getRunningTask())) task->onMainLayerLevelBeginDidDismiss();
     if (begin && begin->needShowStartRace()) startAndShowNextRaceRound();
 }
 

@@ -242,6 +242,29 @@ TEST_F(MainScreensTest, APurchaseIsShownUntilThePlayerHasSeenIt) {
     });
 }
 
+// The tutorial of the second level leads to the store if the player has no lives. The daily bonus waits until he is back.
+TEST_F(MainScreensTest, TheNextDialogWaitsForTheWholeTutorial) {
+    playUntilKilled([&] {
+        startGame();
+        Clock::advance(kDay);                               // on the first day it doesn't open by itself
+        Player::data()->setUnlockLevel(2);
+        DataManager::sharedAppInfo()->acceptPrivacyConsent();
+        while (Player::lives() > 0) Player::move(Player::startLevel(2));
+        open(MainScene::mainRoom(kSourceLostLevel, nullptr));
+        ASSERT_TRUE(waitFor<GuideLayer>());
+        wait(1);
+        follow(find<GuideLayer>());
+        tapButton("Play");
+        ASSERT_TRUE(waitFor<BuyLivesAlert>());
+        wait(2);
+        EXPECT_FALSE(find<DailyBonusAlert>());
+        pressBack();                                        // to the dialog that starts the level
+        wait(1);
+        pressBack();
+        EXPECT_TRUE(waitFor<DailyBonusAlert>());
+    });
+}
+
 // The dialog that thanks for a purchase opens over other dialogs. The screen's buttons return when all are closed.
 TEST_F(MainScreensTest, TheButtonsWaitForTheLastDialog) {
     play([&] {
