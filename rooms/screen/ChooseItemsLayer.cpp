@@ -11,6 +11,7 @@
 #include "engine/ui/SpriteMenuItem.h"
 #include "framework/resolution/Px.h"
 #include "framework/resolution/SafeEdgeUtil.h"
+#include "level/scene/GuideLayer.h"
 #include "rooms/config/RoomCfg.h"
 #include "rooms/config/SkinCfg.h"
 #include "rooms/progress/RoomData.h"
@@ -195,7 +196,10 @@ void ChooseItemsLayer::chooseAction(Ref* sender) {
         screen->nextGuide();
         actionButton->setEnabled(true);
     } else if (screen && sender && std::exchange(guideWaits, false)) {
-        screen->nextGuide();
+        // The last step stays until the style is taken. If the tutorial ended now, the next one would open over the
+        // chooser.
+        const GuideLayer* guide = screen->getGuideLayer();
+        if (guide && !guide->isLastStep()) screen->nextGuide();
     }
     // In the next frame, since a refresh removes the item that was tapped from its menu.
     run(Call::create([this] { refresh(room, slotID); }));

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <string>
+#include <utility>
 
 #include "app/mainscreen/MainButtonLayer.h"
 #include "app/mainscreen/MainScene.h"
@@ -11,6 +12,7 @@
 #include "engine/scene/Director.h"
 #include "engine/ui/Menu.h"
 #include "events/dailybonus/DailyBonusData.h"
+#include "level/scene/GuideLayer.h"
 #include "level/scene/dialogs/BeginLevelAlert.h"
 #include "rooms/config/RoomCfg.h"
 #include "rooms/config/SkinCfg.h"
@@ -321,6 +323,27 @@ TEST_F(FurnishingTest, ATutorialThatCantBePaidIsLeftOut) {
         enterRooms(2);
         for (int step = 0; step < 20 && !find<GDPRAlert>(); ++step) goOn();
         EXPECT_TRUE(find<GDPRAlert>()) << "is next";
+    });
+}
+
+// A tutorial may end with the choice of a style. If a tap on a style ended it, the next tutorial or dialog would open
+// over the chooser, and the player couldn't go on.
+TEST_F(FurnishingTest, ATutorialStaysUntilTheStyleIsTaken) {
+    play([&] {
+        enterRooms(2);
+        Player::data()->addReward(Reward::create(kRewardCoins, room()->getSlot(1)->getPrice()), 1, false);
+        Director::setScene(MainScene::mainRoom(kSourceStart, nullptr));
+        wait(2);
+        tapMiddle();
+        const ChooseItemsLayer* chooser = buyNextSlot();
+        GuideLayer* guide = screen()->getGuideLayer();
+        ASSERT_TRUE(chooser && guide);
+        while (!guide->isLastStep()) guide->setCurrentStep(std::as_const(*guide).getCurrentStep() + 1);
+        tap(chooser->getSkinWorldPos(2));
+        wait(2);
+        EXPECT_FALSE(screen()->isAlertDisplay());
+        tap(chooser->getButtonWorldPos());
+        EXPECT_EQ(room()->getSlot(1)->getSelectSkinID(), 2);
     });
 }
 
