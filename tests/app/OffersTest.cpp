@@ -260,6 +260,25 @@ TEST_F(Offers, AnAnswerWaitsForTheVideoThatGivesMoves) {
     EXPECT_TRUE(dialog->getIsVideoPlayOn());
 }
 
+// Some videos run so long that the buttons work again before the reward comes, and other dialogs may open.
+TEST_F(Offers, MovesThatAVideoGivesLateEndTheDialogToo) {
+    offerVideos();
+    JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
+    const RefPtr<OutOfMovesAlert> dialog(OutOfMovesAlert::create(playLevel(30)));
+    dialog->showInNode(scene);
+    play(1);
+    find<VideoButton>(dialog)->onActivate();
+    play(5.5f);
+    IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
+    play(0.4f);
+    AdVideoCallback::adVideoCompleted(AdVideoPlatform());
+    play(1);
+    InputQueue::key(KeyCode::Back, false);          // closes the dialog that tells of the failure
+    play(2);
+    EXPECT_TRUE(dialog->getIsVideoPlayOn());
+    EXPECT_FALSE(dialog->getParent());
+}
+
 // Products may be bought at short intervals, and the store may be opened from a main screen or from another dialog.
 TEST_F(Offers, WhatWasBoughtTogetherIsShownOneAfterAnother) {
     user()->setUnlockLevel(50);

@@ -230,7 +230,8 @@ float OutOfMovesAlert::playEntrance(Animation from) {
 
 void OutOfMovesAlert::didShow() {
     LevelAlertBase::didShow();
-    checkPendingTransactions();
+    if (isPlayOn) dismiss();                        // a video has paid while the dialog came back
+    else checkPendingTransactions();
 }
 
 bool OutOfMovesAlert::onTouchBegan(Touch* touch, Event* event) {

@@ -12,7 +12,7 @@ class IAPProduct;
 // beside it. It only records what the player chose: `GameLayer` acts on that when the dialog has closed.
 class OutOfMovesAlert : public LevelAlertBase {
 public:
-    static OutOfMovesAlert* create(GameData* data) { return createAlert<OutOfMovesAlert>(data); }
+    static OutOfMovesAlert* create(GameData* data) { return data ? createAlert<OutOfMovesAlert>(data) : nullptr; }
     explicit OutOfMovesAlert(GameData* data);
     ~OutOfMovesAlert() override;
 
