@@ -213,14 +213,15 @@ bool Files::writeTogether(const std::map<std::string, std::string>& files) {
     const std::string folder = getWritableFolder(), list = folder + kReadyList;
     std::map<std::string, std::string> ready = files;
     if (!finishWrites()) {
-        // Files of an earlier `writeTogether` still wait for their places. The new list names them, too. None of them
-        // may be overwritten: on a full disk it would be lost.
-        const auto waits = [](const auto& file) { return isFile(readyName(file.first)); };
+        // Files of an earlier `writeTogether` still wait for their places. The new list names them, too.
         ready[list] = readText(list);
-        if (ready[list].empty() || std::any_of(files.begin(), files.end(), waits)) return false;
+        if (ready[list].empty()) return false;
     }
     for (const auto& entry : files) {               // relative names, since the system may move the folder
-        ready[list] += fs::path(entry.first).lexically_relative(folder).string() + "\n";
+        const std::string name = fs::path(entry.first).lexically_relative(folder).string() + "\n";
+        // A file that waits must not be overwritten: on a full disk it would be lost.
+        if (("\n" + ready[list]).find("\n" + name) != std::string::npos) return false;
+        ready[list] += name;
     }
     std::vector<WrittenFile> written;
     for (const auto& [path, text] : ready) written.push_back(writeOut(readyName(path), text.data(), text.size()));
@@ -236,16 +237,25 @@ bool Files::writeTogether(const std::map<std::string, std::string>& files) {
 bool Files::finishWrites() {
     const std::string folder = getWritableFolder(), list = folder + kReadyList;
     if (!isFile(list)) return true;
-    std::istringstream names(readText(list));
-    bool isDone = names.peek() != EOF;              // false when the list can't be read at this moment
-    for (std::string name; std::getline(names, name);) {
+    const std::string names = readText(list);
+    std::error_code failed;
+    if (names.empty() && !fs::is_empty(list, failed)) return false;             // it can't be read at this moment
+
+    std::string waiting;
+    std::istringstream lines(names);
+    for (std::string name; std::getline(lines, name);) {
         const std::string path = folder + name, ready = readyName(path);
-        if (isFile(ready) && std::rename(ready.c_str(), path.c_str()) != 0) isDone = false;
+        if (isFile(ready) && std::rename(ready.c_str(), path.c_str()) != 0) waiting += name + "\n";
     }
-    if (!isDone) return false;
-    std::remove(list.c_str());
-    syncFolder(folder);                             // the list must be gone before the next `writeTogether`
-    return true;
+    if (waiting.empty()) {
+        std::remove(list.c_str());
+        syncFolder(folder);                         // the list must be gone before the next `writeTogether`
+        return true;
+    }
+    // From now on the list names only the files that wait. The next `writeTogether` may write the others again, and if
+    // the program ended meanwhile, a half-written one would count as ready.
+    if (waiting != names && syncFolder(folder)) writeText(list, waiting);
+    return false;
 }
 
 bool Files::folderExists(const std::string& path) {

@@ -148,6 +148,32 @@ TEST(Files, ThoseOfOneEventAreAllNewOrAllOldWhateverMomentTheProgramEndsAt) {
     Files::setWritableFolder(before);
 }
 
+TEST(Files, OthersAreStillSavedTogetherWhileOneWaitsForItsPlace) {
+    const std::string before = Files::getWritableFolder();
+    const TestFolder folder;
+    Files::setWritableFolder(folder.getPath());
+    const std::string first = folder.getPath() + "first", second = folder.getPath() + "second";
+    const std::string stuck = folder.getPath() + "stuck", list = folder.getPath() + "ready.txt";
+    Disk::unwritableFile = stuck;
+    EXPECT_FALSE(Files::writeTogether({{first, "old"}, {stuck, "new"}}));
+    int writes = 0;
+    for (bool wasKilled = true; wasKilled; ++writes) {
+        Files::writeText(first, "old");
+        Files::writeText(second, "old");
+        wasKilled = Disk::endAfter(writes, [&] { Files::writeTogether({{first, "new"}, {second, "new"}}); });
+        Files::finishWrites();
+        EXPECT_EQ(Files::readText(first), Files::readText(second)) << writes;
+    }
+    EXPECT_EQ(Files::readText(first), "new");
+    Disk::unwritableFile.clear();
+    EXPECT_TRUE(Files::finishWrites());
+    EXPECT_EQ(Files::readText(stuck), "new");
+
+    Files::writeText(list, "");                     // an emptied list must not stop all later saves
+    EXPECT_TRUE(Files::writeTogether({{first, "newer"}, {second, "newer"}}));
+    Files::setWritableFolder(before);
+}
+
 // With files left open, a game that runs for days could write no more.
 TEST(Files, NoneStaysOpen) {
     const TestFolder folder;
