@@ -37,6 +37,7 @@ static void attachEventPay(IAPTransaction* transaction) {
 }
 
 bool IAPCallback::purchaseCompleted(const Vector<IAPTransaction*>& order) {
+    IAPManager::sharedInstance()->didAnswerPurchase();
     Vector<IAPTransaction*> known;
     for (IAPTransaction* transaction : order) {
         if (transaction && transaction->getProduct()) known.add(transaction);
@@ -68,6 +69,7 @@ bool IAPCallback::purchaseCompleted(IAPTransaction* transaction) {
 }
 
 void IAPCallback::purchaseFailed(IAPProduct* product, IAPErrorCode code) {
+    IAPManager::sharedInstance()->didAnswerPurchase();
     if (code == kIAPErrorUserCancel) return;
     Log::write("The purchase of product %d failed: %s", product ? product->getID() : 0, errorCodeName(code));
     auto* event = LMEvent::create(kIAPCallbackEventPurchaseFailed, product);
@@ -76,7 +78,10 @@ void IAPCallback::purchaseFailed(IAPProduct* product, IAPErrorCode code) {
     if (product && !event->isHandled()) IAPManager::sharedInstance()->getFailures().insert(product);
 }
 
-void IAPCallback::purchaseDeferred(IAPProduct*) { post(kIAPCallbackEventPurchaseDeferred); }
+void IAPCallback::purchaseDeferred(IAPProduct*) {
+    IAPManager::sharedInstance()->didAnswerPurchase();
+    post(kIAPCallbackEventPurchaseDeferred);
+}
 
 void IAPCallback::restorePurchaseCompleted(const Vector<IAPTransaction*>&) {
     post(kIAPCallbackEventRestorePurchaseCompleted);

@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "engine/base/Clock.h"
 #include "framework/localisation/LMLanguageManager.h"
 #include "services/analytics/FirebaseConfig.h"
 #include "services/analytics/TAEventPay.h"
@@ -118,6 +119,8 @@ void IAPManager::updateAllPrices() {
 }
 
 void IAPManager::purchaseProduct(IAPProduct* product, TAEventPay* event) {
+    if (Clock::monotonic() < waitsUntil) return;
+    waitsUntil = Clock::monotonic() + 5'000'000'000;
     eventPay = event;
     IAPManager_Android::purchaseProduct(product);
 }

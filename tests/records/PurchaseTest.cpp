@@ -96,8 +96,25 @@ TEST_F(PurchaseTest, APurchaseInFrontOfTheShopIsDeliveredThere) {
 // With each request the host is told whether the product can be bought again. Otherwise the store would sell jewels
 // only once, or sell a pack again to somebody who has it.
 TEST_F(PurchaseTest, TheHostHearsWhatCanBeBoughtAgain) {
-    for (int id : {100, 200}) IAPManager::sharedInstance()->purchaseProduct(product(id), nullptr);
+    for (int id : {100, 200}) {
+        IAPManager::sharedInstance()->purchaseProduct(product(id), nullptr);
+        IAPCallback::purchaseFailed(product(id), kIAPErrorUserCancel);
+    }
     EXPECT_EQ(takeCalls(kStore), (Texts{"staticPurchaseProduct jewels true", "staticPurchaseProduct pack false"}));
+}
+
+// The store would answer the second request with a failure while the first one is still open.
+TEST_F(PurchaseTest, TwoQuickTapsOnAPriceAskTheStoreOnce) {
+    const auto countRequests = [this] {
+        for (int tap = 0; tap < 2; ++tap) IAPManager::sharedInstance()->purchaseProduct(product(100), nullptr);
+        return takeCalls(kStore).size();
+    };
+    EXPECT_EQ(countRequests(), 1);
+    IAPCallback::purchaseFailed(product(100), kIAPErrorUserCancel);
+    EXPECT_EQ(countRequests(), 1);
+    setDeviceClock(Clock::now());
+    Clock::advance(6);                                      // the store has lost the request
+    EXPECT_EQ(countRequests(), 1);
 }
 
 TEST_F(PurchaseTest, OnlyWhatCantBeBoughtFailsAndAtOnce) {
