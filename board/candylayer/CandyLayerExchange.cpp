@@ -261,7 +261,6 @@ void CandyLayer::didExchangeElements(const Pair& pair) {
         for (int i = 0; i < 2; ++i) {
             groups[i] = CandyMatchingUtil::checkNormalMatching(m_elementsLayerData, pair.at(i)->getElementData(), true, false);
         }
-        const bool watered = rules->isWatered(moved->getRow(), moved->getCol()) || rules->isWatered(partner->getRow(), partner->getCol());
         bool hasStarted = false;
         for (int i = 0; i < 2; ++i) {
             MoveableSprite* piece = pair.at(i);
@@ -270,6 +269,8 @@ void CandyLayer::didExchangeElements(const Pair& pair) {
             if (groups[i]) {
                 clearElements(createQueue(groups[i]), !hasStarted);     // a move counts as one step of the combo
             } else {
+                // Asked only now, since the match of the moved piece may have brought water to its cell.
+                const bool watered = rules->isWatered(moved->getRow(), moved->getCol()) || rules->isWatered(partner->getRow(), partner->getCol());
                 if (watered) piece->getElementData()->setCanSpreadWater(true);
                 clearSingleEffect(dynamic_cast<EffectSprite*>(piece));
             }

@@ -401,6 +401,16 @@ TEST_F(TurnTest, StripesSpreadWater) {
     EXPECT_EQ(watered, "~~.~.~..");
 }
 
+// The moved candy makes a match with a piece on water. The stripe that changed places with it carries the water on.
+TEST_F(TurnTest, StripesTakeWaterFromTheMatchBesideThem) {
+    const std::string none = "00,00,00,00,00,00";
+    beginWithCodes(makeCodes({"352462", "463523", "241C11", "352462", "463523"}), false,
+                   R"("1": {"a": 1, "b": )" + toJson({none, none, "00,00,00,00,00,14", none, none}) + "}");
+    swap({2, 2}, {2, 3});
+    EXPECT_EQ(settle(), "");
+    for (int row = 0; row < 5; ++row) EXPECT_TRUE(rules->isWatered(row, 2)) << row;
+}
+
 // A flower lies under a piece. It is hit when that piece is cleared, or by the stripe itself where there is no piece.
 TEST_F(TurnTest, StripesHitEachFlowerOnce) {
     Rows codes = makeCodes({"135246", "246135", "135246", "246135"});
