@@ -306,6 +306,7 @@ TEST_F(ElementTest, APicnicCollectsWhatItsGoalCounts) {
         {"01", "101", true, true},      {"01", "201", false, false},    {"01", "l1101", false, false},
         {"01", "w1101", false, false},  {"08", "l1101", true, true},    {"31", "c332", false, true},
         {"31", "c132", true, true},     {"20", "322", false, true},     {"00", "14", false, false},
+        {"29", "0130", false, true},
     };
     for (const auto& expected : cases) {
         auto* picnic = place<PicnicData>(std::string("c00n01w01h01t") + expected.target + "19");

@@ -37,6 +37,8 @@ bool PicnicData::canCollect(const ElementData* element) const { return element &
 
 bool PicnicData::canAimed(const ElementData* element) const {
     if (!element || targetType == kTargetNone) return false;
+    // Empty nests too: while they stand, a bird that is hit flies there.
+    if (targetType == kTargetNestBird && element->getElementType() == kElementNestle) return true;
     return canCollect(element) || (element->hasTrait(kServesCloths) && element->getGoal() == targetType);
 }
 
