@@ -105,8 +105,8 @@ void AnimationLayer::playJackBoxHitAnimation(Direction direction, const Vec2& po
     constexpr float kStart = 0.26f;
     constexpr float kTurns[] = {0, 0, 180, -90, 90};            // by direction
     const Vec2 heading = DirectionToVec2::getVec2WithDirection(direction), place = toLocal(point);
-    SkeletonAnimation* punch = addFigure(kAnimationJackBox, place + heading * px(400), 2);
     SkeletonAnimation* shock = addFigure(kAnimationJackBox, place + heading * px(200), 2);
+    SkeletonAnimation* punch = addFigure(kAnimationJackBox, place + heading * px(400), 2);
     if (!punch || !shock) return;
 
     shock->setVisible(false);
