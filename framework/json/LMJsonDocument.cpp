@@ -29,14 +29,14 @@ LMJsonDocument::~LMJsonDocument() = default;
 
 bool LMJsonDocument::parse(const std::string& text, bool skipBOM) {
     const size_t start = skipBOM && text.starts_with("\xEF\xBB\xBF") ? 3 : 0;
-    return parse(text.data() + start, text.size() - start);
+    return parseBytes(text.data() + start, text.size() - start);
 }
 
 bool LMJsonDocument::parse(const LMData* data) {
-    return data ? parse(data->bytes(), data->size()) : parse(nullptr, 0);
+    return data ? parseBytes(data->bytes(), data->size()) : parseBytes(nullptr, 0);
 }
 
-bool LMJsonDocument::parse(const void* text, size_t size) {
+bool LMJsonDocument::parseBytes(const void* text, size_t size) {
     document = std::make_unique<rapidjson::Document>();
     if (!LMJsonReader::parse(text, size, *document)) document.reset();
     return document != nullptr;

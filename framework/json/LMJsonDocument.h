@@ -34,7 +34,7 @@ public:
     bool writeToData(LMData& out) const;
 
 private:
-    bool parse(const void* text, size_t size);
+    bool parseBytes(const void* text, size_t size);
 
     std::unique_ptr<rapidjson::Document> document;
 };

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <compare>
+#include <cstddef>
 #include <string>
 
 #include "framework/archive/LMCoding.h"
@@ -15,6 +16,7 @@ public:
     static LMVersion* create(int code1, int code2, int code3, int code4);
 
     LMVersion() = default;
+    LMVersion(std::nullptr_t) {}
     LMVersion(const std::string& text) { setVersion(text); }
     LMVersion(const char* text) { setVersion(text); }
     LMVersion(const LMVersion* other) { *this = other; }

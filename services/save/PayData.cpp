@@ -18,13 +18,13 @@ PayData::PayData() : specialOffer(RefPtr<SpecialOfferData>::adopt(new SpecialOff
 PayData::~PayData() = default;
 
 void PayData::encodeWithCoder(LMCoder* coder) {
-    if (maxPaid != 0) coder->encodeFloatForKey(maxPaid, "a");
-    if (!specialOffer->isDefaultValue()) coder->encodeObjectForKey(specialOffer, "b");
+    if (maxPaid != 0) coder->encodeFloatForKey(maxPaid, kCoderKeyMaxPaidUSDPrice);
+    if (!specialOffer->isDefaultValue()) coder->encodeObjectForKey(specialOffer, kCoderKeySpecialOffer);
 }
 
 void PayData::initWithCoder(LMCoder* coder) {
-    maxPaid = coder->decodeFloatForKey("a");
-    if (auto* nested = coder->decodeObjectForKey("b")) specialOffer->initWithCoder(nested);
+    maxPaid = coder->decodeFloatForKey(kCoderKeyMaxPaidUSDPrice);
+    if (auto* nested = coder->decodeObjectForKey(kCoderKeySpecialOffer)) specialOffer->initWithCoder(nested);
 }
 
 bool PayData::isCoderNeed() { return LMCoding::isCoderNeed() || specialOffer->isCoderNeed(); }

@@ -13,6 +13,9 @@ enum IAPProductID : int;
 // The highest payment of the player, which decides what the jewel store features, and the special offers.
 class PayData : public lumaro2d::LMCoding {
 public:
+    static constexpr const char* kCoderKeyMaxPaidUSDPrice = "a";
+    static constexpr const char* kCoderKeySpecialOffer = "b";
+
     PayData();
     ~PayData() override;
 

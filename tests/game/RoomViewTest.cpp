@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "app/mainscreen/MainButtonLayer.h"
 #include "app/mainscreen/MainScene.h"
 #include "engine/scene/Director.h"
@@ -101,9 +103,9 @@ TEST_F(RoomViewTest, AStorySceneIsToldLineByLine) {
         scene->show(0);
         wait(1.5);
         for (int line = 1; line <= cfg->getAllSteps().size(); ++line) {
-            EXPECT_EQ(scene->getCurrentStep(), line);
+            EXPECT_EQ(std::as_const(*scene).getCurrentStep(), line);
             tapMiddle();                                  // shows the whole line
-            EXPECT_EQ(scene->getCurrentStep(), line);
+            EXPECT_EQ(std::as_const(*scene).getCurrentStep(), line);
             wait(0.3);
             tapMiddle();
             wait(0.6);

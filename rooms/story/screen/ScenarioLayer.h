@@ -39,6 +39,8 @@ public:
     virtual void skipAction(engine::Ref* sender);
     std::function<void(ScenarioID)> scenarioEndCallback;            // called once, at the end
 
+    // The current step; null when there is none of this number. The const overload returns the number instead.
+    ScenarioStepCfg* getCurrentStep() { return findStep(currentStep); }
     virtual int getCurrentStep() const { return currentStep; }
     virtual void setCurrentStep(int step) { currentStep = step; }
     void refresh();                                 // shows the current step

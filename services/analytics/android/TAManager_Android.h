@@ -4,6 +4,7 @@
 
 #include "framework/localisation/LMLanguageType.h"
 
+class TAEventATTConsent;
 class TAEventDiamonds;
 class TAEventLevel;
 class TAEventPay;
@@ -26,4 +27,5 @@ public:
     static void raceEnd(TAEventRace* event);
     static void abTestStart(ABTestTag tag);
     static void setUserPropertyInt(const std::string& key, int value);
+    static void ATTConsentEvent(TAEventATTConsent*) {}      // does nothing: the prompt belongs to another platform
 };
