@@ -10,6 +10,21 @@ namespace {
 constexpr int kSheetWidth = 2048, kGap = 2;
 constexpr const char* kColors = "Red:candy_1,Yellow:candy_2,Blue:candy_3,Orange:candy_4,Green:candy_5,Purple:candy_6";
 
+// What the player can win, by the numbers of `RewardType`, so that it looks the same wherever it is shown.
+const std::vector<Pattern::Item>& getRewards() {
+    static const std::string missiles = "missile(color=#43b7f5)@0,0,w*0.76,h*0.76 missile@w*0.21,h*0.21,w*0.79,h*0.79";
+    static const std::string unlimited = " infinity@w*0.36,h*0.42,w*0.6,h*0.6";
+    static const std::vector<Pattern::Item> rewards{
+        {"1", "heart"}, {"2", "jewel"}, {"3", "coin"}, {"21", "bomb"}, {"22", "rainbow"}, {"23", missiles},
+        {"41", "hammer"}, {"42", "arrows hammer(color=#8e5ad6)@w*0.12,h*0.09,w*0.8,h*0.8"},
+        {"43", "swap(color=#5cc946)@0,0,w,h*0.76 hand(color=#ffffff)@w*0.26,h*0.26,w*0.73,h*0.73"},
+        {"61", "heart" + unlimited}, {"62", "bomb" + unlimited}, {"63", "rainbow" + unlimited}, {"64", missiles + unlimited},
+        {"101", "picture_frame(color=#ee3b4e)"}, {"102", "picture_frame(color=#2fb8c8)"}, {"201", "medal"},
+        {"301", "hat(color=#8e5ad6)"}, {"302", "crown"}, {"303", "star"},
+        {"401", "battery"}, {"402", "battery" + unlimited}, {"501", "screw"}, {"502", "hammer"}, {"503", "glove"}, {"504", "clock"}};
+    return rewards;
+}
+
 std::string replaceAll(std::string text, const std::string& what, const std::string& by) {
     for (size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += by.size()) text.replace(at, what.size(), by);
     return text;
@@ -23,6 +38,10 @@ Pattern::Pattern(const std::string& text) : text(text) {
         return;
     }
     braces = text.substr(open, close - open + 1);
+    if (braces == "{rewards}") {
+        items = getRewards();
+        return;
+    }
     std::stringstream list(braces == "{colors}" ? kColors : text.substr(open + 1, close - open - 1));
     for (std::string item; std::getline(list, item, ',');) {
         const size_t colon = item.find(':'), dash = item.find('-', 1);

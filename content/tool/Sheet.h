@@ -9,8 +9,8 @@
 namespace content {
 
 // A name that stands for several: "digit_{0-9,m}" for "digit_0" … "digit_9" and "digit_m". In "{a:1,b:2}" each item has
-// a name and a value. "{colors}" has the names of the six colours, with the drawings of their candies as values. A text
-// without braces has a single item.
+// a name and a value. "{colors}" has the names of the six colours, with the drawings of their candies as values, and
+// "{rewards}" the numbers of all rewards with their drawings. A text without braces has a single item.
 struct Pattern {
     struct Item {
         std::string name, value;
