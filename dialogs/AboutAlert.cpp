@@ -30,10 +30,10 @@ void AboutAlert::build() {
     panel->setScaleY(2.52f);
     auto* text = addText("AboutUsText.Text",
                          {72, {{Russian, 60}, {{German, Italian, Vietnamese, Japanese}, 64}, {Thai, 90}}},
-                         TextEffect::Brown, {x, textY}, {px(1200), px(300)});
+                         TextEffect::Brown, {x, textY}, {px(1200), px(320)});
     text->setLineSpacing(TextSizes(0, {{SimpleChinese, 10}}).get());
 
-    const TextBounds bounds(px(590), px(190));      // two lines on a button
+    const TextBounds bounds(px(590), px(240));      // two lines on a button
     auto* terms = ScreenUtil::createText(
         "AboutUsText.Terms",
         {80, {{German, 56}, {{Russian, French, Italian}, 66}, {{Vietnamese, Turkish}, 70}, {Spanish, 75}}},

@@ -62,7 +62,7 @@ void EnvelopAlert::buildInvitation() {
 
 void EnvelopAlert::buildThanks() {
     AutoLocalizeLabel* title = addText(
-        "UpdateAlert.Thanks", {80, {{{Japanese, Korean, Turkish, Italian}, 70}, {German, 68}}}, TextEffect::Amber,
+        "UpdateAlert.Thanks", {80, {{Japanese, 56}, {{Korean, Turkish, Italian}, 70}, {German, 68}}}, TextEffect::Amber,
         px(491, 547));
     title->setPerfectWidth(px(900));
     AutoLocalizeLabel* content =

@@ -25,12 +25,14 @@ void GDPRAlert::build() {
               TextEffect::GreenButton, {x, px(50)}, [this](Ref*) { confirmAction(); });
 
     const TextLook link{{224, 155, 89}};
-    const TextSizes linkSizes(72, {{{Japanese, Korean, Vietnamese, Turkish}, 60},
-                                   {{German, Spanish, Russian, Portuguese, Italian, French}, 54}});
-    addButton("ExitGameAlert/btn.png", "PrivacyConsentText.Terms", linkSizes, link, {x - px(390), px(330)},
-              [this](Ref*) { termsAction(); });
-    addButton("ExitGameAlert/btn.png", "PrivacyConsentText.Privacy", linkSizes, link, {x + px(390), px(330)},
-              [this](Ref*) { privacyAction(); });
+    addButton("ExitGameAlert/btn.png", "PrivacyConsentText.Terms",
+              {72, {{{Italian, Vietnamese, Turkish}, 60}, {French, 54}, {{Russian, German}, 48}}}, link,
+              {x - px(390), px(330)}, [this](Ref*) { termsAction(); });
+    addButton("ExitGameAlert/btn.png", "PrivacyConsentText.Privacy",
+              {72, {{{Japanese, Korean, Vietnamese, Turkish}, 60},
+                    {{German, Spanish, Russian, Portuguese}, 54},
+                    {{Italian, French}, 48}}},
+              link, {x + px(390), px(330)}, [this](Ref*) { privacyAction(); });
 }
 
 void GDPRAlert::confirmAction() {

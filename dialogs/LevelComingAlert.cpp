@@ -35,7 +35,8 @@ void LevelComingAlert::build() {
     const TextBounds bounds(px(1280), px(170));
     if (newVersion) {
         addText("ComingSoonText.LevelUpdate",
-                {72, {{{SimpleChinese, TraditionalChinese, French, Japanese, Korean, Vietnamese, Turkish}, 68}}},
+                {72, {{{SimpleChinese, TraditionalChinese, French, Korean, Vietnamese, Turkish}, 68},
+                      {Thai, 60}, {Russian, 52}, {Japanese, 46}}},
                 TextEffect::Golden, textPlace, bounds);
         addButton("AlertBase/btn_green.png", "ComingSoonText.Update",
                   {110, {{{SimpleChinese, TraditionalChinese, Russian, French, Vietnamese, Japanese}, 100},

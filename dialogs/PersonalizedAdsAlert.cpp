@@ -56,14 +56,10 @@ void PersonalizedAdsAlert::build() {
 }
 
 void PersonalizedAdsAlert::addHeading() {
-    const auto shine = [](AutoLocalizeLabel* label) {
-        TextLook{{255, 255, 255}, {171, 58, 8}, 4, {231, 114, 0}, 7}(label);
-        label->enableVerticalGradient({255, 249, 80, 255}, {255, 179, 42, 255});
-    };
     const TextSizes sizes(128, {{{Russian, German}, 120}, {Indonesian, 118},
                                 {{SimpleChinese, TraditionalChinese, Japanese, Korean, Vietnamese}, 122}});
     const float scale = alertContainerScale();
-    addText("AboutUsText.Get", sizes, TextStyle(shine), {0, px(600) / scale}, Director::getWindowSize().width / scale);
+    addText("AboutUsText.Get", sizes, kHeadingLook, {0, px(600) / scale}, Director::getWindowSize().width / scale);
 }
 
 AutoLocalizeLabel* PersonalizedAdsAlert::addParagraph(const std::string& key, const TextSizes& sizes,

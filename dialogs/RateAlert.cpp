@@ -44,10 +44,10 @@ void RateAlert::buildOpinion() {
     addTitle("RateAlertText.Fun", {90, {{Thai, 95}, {French, 85}, {Korean, 80}}}, {middle(), px(1152)});
     addText("RateAlertText.Think", {72, {{Thai, 95}}}, TextEffect::Brown, getTextPosition(), {px(700), px(420)});
     AutoLocalizeLabel* dislike = ScreenUtil::createText(
-        "RateAlertText.Dis", {100, {{{Portuguese, German, Italian, Vietnamese, Turkish}, 90}, {Spanish, 78}}},
+        "RateAlertText.Dis", {100, {{{Portuguese, German}, 90}, {{Vietnamese, Italian, Spanish}, 78}, {Turkish, 74}}},
         TextEffect::RedButton);
     AutoLocalizeLabel* like = ScreenUtil::createText(
-        "RateAlertText.Love", {100, {{Russian, 96}, {{Japanese, Vietnamese}, 90}, {Spanish, 80}}}, TextEffect::GreenButton);
+        "RateAlertText.Love", {100, {{Russian, 96}, {Japanese, 90}, {Spanish, 80}}}, TextEffect::GreenButton);
     addAnswer("red", createRow("RateAlert/dislike.png", dislike), px(-374), &RateAlert::dislikeAction);
     addAnswer("green", createRow("RateAlert/like.png", like), px(374), &RateAlert::likeAction);
 }
@@ -55,10 +55,10 @@ void RateAlert::buildOpinion() {
 void RateAlert::buildRating() {
     addTitle("RateAlertText.Rate", {90, {{Thai, 95}}}, {middle(), px(1152)});
     addPicture("RateAlert/star.png", getTextPosition() + px(0, 136));
-    AutoLocalizeLabel* text = addText("RateAlertText.Help", {72, {{Thai, 78}, {{Turkish, Russian}, 60}}},
-                                      TextEffect::Brown, getTextPosition() + px(0, 20), {px(730), px(260)});
+    AutoLocalizeLabel* text = addText("RateAlertText.Help", {72, {{Thai, 85}, {{Turkish, Russian}, 60}}},
+                                      TextEffect::Brown, getTextPosition() + px(0, 20), {px(770), px(260)});
     text->setAnchor({0.5f, 1});
-    const TextSizes laterSizes(100, {{Vietnamese, 90}, {Thai, 110}});
+    const TextSizes laterSizes(100, {{{Portuguese, Vietnamese, Turkish}, 90}, {Thai, 110}});
     addAnswer("green", ScreenUtil::createText("RateAlertText.Later", laterSizes, TextEffect::GreenButton),
               px(-374), &RateAlert::laterAction);
     addAnswer("blue",
@@ -73,7 +73,7 @@ void RateAlert::buildFeedback() {
             {72, {{Thai, 95}, {{Russian, Portuguese, German, Spanish, Italian, French, Vietnamese}, 60}}},
             TextEffect::Brown, getTextPosition(), {px(700), px(420)});
     addAnswer("green",
-              ScreenUtil::createText("RateAlertText.Later", {100, {{{Korean, Vietnamese}, 90}, {Thai, 110}}},
+              ScreenUtil::createText("RateAlertText.Later", {100, {{{Korean, Vietnamese, Turkish}, 90}, {Thai, 110}}},
                                      TextEffect::GreenButton),
               px(-374), &RateAlert::laterAction);
     addAnswer("blue",

@@ -22,7 +22,7 @@ static constexpr int kSpinTag = 1;
 RouletteButton* RouletteButton::create(const Callback& callback) { return createRef<RouletteButton>(callback); }
 
 bool RouletteButton::init(const Callback& callback) {
-    const TextSizes sizes(38, {{Thai, 42}});
+    const TextSizes sizes(38, {{Thai, 42}, {{Japanese, Russian}, 30}});
     if (!init("BuildMainLayer/btn_spin1.png", "RouletteAlert.Button", sizes, callback)) return false;
     refreshButton();
     return true;

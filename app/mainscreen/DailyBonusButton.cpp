@@ -12,7 +12,9 @@ static constexpr const char* kTick = "updateTimeLabel";
 DailyBonusButton* DailyBonusButton::create(const Callback& callback) { return createRef<DailyBonusButton>(callback); }
 
 bool DailyBonusButton::init(const Callback& callback) {
-    const TextSizes sizes(38, {{Thai, 42}, {{SimpleChinese, TraditionalChinese, Korean}, 40}});
+    const TextSizes sizes(37, {{Thai, 42}, {{SimpleChinese, TraditionalChinese, Korean, Spanish}, 40},
+                               {{German, Italian}, 36}, {Turkish, 38}, {Portuguese, 34},
+                               {Russian, 32}, {Vietnamese, 30}});
     return init("BuildMainLayer/btn_daily.png", "DailyBonus.Button", sizes, callback);
 }
 

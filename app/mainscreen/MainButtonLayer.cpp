@@ -37,6 +37,7 @@
 
 using namespace engine;
 using namespace lumaro2d;
+using enum LMLanguageType;
 
 static UserData* getUser() { return DataManager::currentUser(); }
 
@@ -111,8 +112,9 @@ void MainButtonLayer::addEventButtons() {
     rouletteButton = addButton(RouletteButton::create(pressCallback(kButtonRoulette)), kButtonRoulette);
     rouletteButton->setVisible(false);
 
+    const TextSizes sizes(38, {{Portuguese, 35}, {Spanish, 32}, {Japanese, 36}, {Russian, 35}});
     const auto onUpdate = [this](Ref*) { pressUpdate(); };
-    updateButton = addButton(CaptionButton::create("BuildMainLayer/btn_update.png", "UpdateAlert.Button", 38, onUpdate),
+    updateButton = addButton(CaptionButton::create("BuildMainLayer/btn_update.png", "UpdateAlert.Button", sizes, onUpdate),
                              kButtonUpdate);
     updateButton->setReddotVisiable(false, "t");
 }

@@ -16,15 +16,13 @@ using enum lumaro2d::LMLanguageType;
 RaceChallengeHelpLayer* RaceChallengeHelpLayer::create() { return createRef<RaceChallengeHelpLayer>(); }
 
 void RaceChallengeHelpLayer::build() {
-    const Size window = Director::getWindowSize();
-    const float scale = getContainerScale();        // the title and the last line are divided by it to stay unscaled
-    addTitle("RouletteAlert.How", 120 / scale, Vec2(0, window.height / 2 - px(196)) / scale);
+    addTitle("RouletteAlert.How", 120, px(196));
     if (DataManager::currentUser()->getRaceChallenge()->getRaceChallengeType() == kRaceAirship) {
         addFigure(UISpineFileID::AirshipHelpAni, "AirshipHelpAni", px(0, -90));
     } else {
         addFigure(UISpineFileID::MotorHelpAni, "MotorHelpAni", px(0, -90));
     }
-    addLevelBadge(px(-2, 116), 0.5f);               // appears together with its card in the animation
+    addLevelBadge(px(-2, 116), 0.5f)->setPerfectDimension(pxSize(450, 260));    // appears together with its card
 
     const TextSizes sizes{60, {{{Russian, Portuguese, Spanish, Italian}, 55}, {{German, French}, 50},
                                {{Japanese, Korean, Turkish}, 58}, {Vietnamese, 49}}};
@@ -33,7 +31,8 @@ void RaceChallengeHelpLayer::build() {
     addCaption("RaceChallengeText.Reach", sizes, px(846, -300), 0.9f, px(670));
 
     const TextLook look{{255, 222, 68}, {201, 91, 11}, 4};
+    const float scale = getContainerScale();        // what is divided by it stays unscaled
     auto* finish = ScreenUtil::addText(containerNode, "RaceChallengeText.Finish", 60 / scale, look, px(0, -615) / scale,
-                                       window.width * 0.8f / scale);
+                                       Director::getWindowSize().width * 0.8f / scale);
     addEntrance([finish] { Entrance::fadeIn(finish, 0.8f); });
 }

@@ -74,7 +74,7 @@ void RaceChallengeLanesAlert::build() {
 void RaceChallengeLanesAlert::addTime() {
     addPicture(layout.folder + "clock.png", px(layout.clock.x, layout.clock.y));
     const double end = DataManager::currentUser()->getRaceChallenge()->getEndDate();
-    countdown = TreasureCountdown::create(end, px(39), px(150), layout.timeLook);
+    countdown = TreasureCountdown::create(end, px(39), px(170), layout.timeLook);
     countdown->setAnchor({0.5f, 0.5f});
     countdown->setPosition(px(layout.time.x, layout.time.y));
     countdown->startUpdateTime();
@@ -98,7 +98,7 @@ RaceChallengeLanesAlert::Words RaceChallengeLanesAlert::getWords() const {
     }
     if (raceRound->hasRewardToClaim()) {
         return {ScreenUtil::getText("RaceChallengeText.Claim"),
-                {54, {{{Russian, Italian, Spanish, German, French}, 45}, {Portuguese, 40}, {Vietnamese, 36},
+                {54, {{{Russian, Italian, German, French}, 45}, {{Portuguese, Spanish}, 40}, {Vietnamese, 36},
                       {Japanese, 48}, {Thai, 60}}},
                 "Common.Button.Claim",
                 {94.9f, {{{SimpleChinese, TraditionalChinese, Korean}, 80.3f}, {{Japanese, Vietnamese, Turkish}, 87.6f},

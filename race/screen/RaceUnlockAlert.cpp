@@ -74,11 +74,8 @@ void RaceUnlockAlert::build() {
               [this](Ref* sender) { startAction(sender); });
 }
 
-// For the countdown. The event is over as soon as its last round is won, even if there is time left.
-double RaceUnlockAlert::getEndDate() const { return type == kRaceUnlockOver ? 0 : getRace()->getEndDate(); }
-
 void RaceUnlockAlert::addTime() {
-    const double end = getEndDate();
+    const double end = getRace()->getEndDate();
     Node* parent = containerNode;
     if (getRace()->getRaceChallengeType() == kRaceMotor) {
         parent = addPicture("RoomSelectAlert/time_bg.png", {middle(), px(368)}, 1);
@@ -86,7 +83,7 @@ void RaceUnlockAlert::addTime() {
         countdown->setPosition(px(244, 57));
     } else {
         addPicture("RaceChallengeAlert/Airship/clock.png", px(804, 1131));
-        countdown = TreasureCountdown::create(end, px(39), px(150), TextLook{{250, 250, 252}, {62, 32, 197}, 4});
+        countdown = TreasureCountdown::create(end, px(39), px(170), TextLook{{250, 250, 252}, {62, 32, 197}, 4});
         countdown->setPosition(px(919, 1131));
     }
     countdown->setAnchor({0.5f, 0.5f});
@@ -181,7 +178,7 @@ void RaceUnlockAlert::startUpdateTime() {
 void RaceUnlockAlert::stopUpdateTime() { unschedule(kTick); }
 
 void RaceUnlockAlert::updateTime(float) {
-    const double end = getEndDate();
+    const double end = getRace()->getEndDate();
     countdown->setEndDateAndUpdate(end);
     if (Clock::now() <= end) return startUpdateTime();
     stopUpdateTime();

@@ -44,7 +44,6 @@ protected:
 
 private:
     void press(PressedButton button);
-    double getEndDate() const;
     void addTime();
     std::string getTitleKey() const;
     std::string getHintString() const;

@@ -72,18 +72,13 @@ void BuildHelpLayer::addTitle() {
 }
 
 void BuildHelpLayer::addGoText() {
-    const auto look = [](AutoLocalizeLabel* label) {
-        label->enableVerticalGradient({255, 249, 80}, {255, 179, 42});
-        label->setOutline({171, 58, 8}, static_cast<int>(px(4)));
-        label->setShadow({231, 114, 0}, pxSize(0, -7));
-    };
-    Node* text = addText("CoinHelpText.Go", {124, {{Japanese, 120}}}, TextStyle(look), px(0, -60));
+    Node* text = addText("CoinHelpText.Go", {124, {{Japanese, 120}}}, kHeadingLook, px(0, -60));
     text->setScale(0.001f);
     text->run(Sequence::create({Delay::create(0.7f), ScaleTo::create(0.23f, 1.3f), ScaleTo::create(0.37f, 1)}));
 }
 
 void BuildHelpLayer::addCaption(const char* key, const Vec2& place, float delay) {
-    Node* caption = addText(key, 70, TextLook{{255, 255, 255}}, place, px(620));
+    Node* caption = addText(key, 70, TextLook{{255, 255, 255}}, place);
     caption->setPosition(caption->getPosition() + px(0, 150));
     caption->setOpacity(0);
     caption->setScale(0.001f);

@@ -47,7 +47,8 @@ void BuyBuildItemAlert::build() {
     addText("FurnitureDelivery.Text", {60, {{Thai, 72}}}, TextLook{{255, 255, 255}, {4, 4, 4, 102}, 5}, {x, px(910)},
             px(1300));
     addText("FurnitureDelivery.Also",
-            {66, {{{Russian, Spanish, Portuguese, SimpleChinese, TraditionalChinese, German, French, Vietnamese}, 62}}},
+            {66, {{Portuguese, 58}, {French, 52},
+                  {{Russian, Spanish, SimpleChinese, TraditionalChinese, German, Vietnamese}, 62}}},
             TextEffect::Brown, {x, px(285)}, px(1400));
 
     const bool offersVideo = DataManager::currentUser()->getVideoData()->ifShowVideoAD();

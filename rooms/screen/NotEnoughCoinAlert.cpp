@@ -24,18 +24,18 @@ NotEnoughCoinAlert::NotEnoughCoinAlert()
 
 void NotEnoughCoinAlert::build() {
     const float x = middle();
-    addTitle("NotEnoughCoinAlert.Title", {86, {{{Russian, Italian}, 80}, {Spanish, 84}, {Thai, 90}}}, {x, px(1155)});
+    addTitle("NotEnoughCoinAlert.Title", {86, {{Russian, 67}, {Italian, 80}, {Spanish, 84}, {Thai, 90}}}, {x, px(1155)});
     addCloseButton(px(1560, 1115));
     addPicture("NotEnoughCoinAlert/bg.png", {x, px(707)});
     addText("Common.LevelCompleted",
-            {68, {{{Spanish, Italian, German, Vietnamese}, 62}, {{Japanese, Turkish, Thai}, 60}}},
+            {68, {{{Spanish, Italian, Vietnamese}, 62}, {{Japanese, Turkish, Thai}, 60}, {German, 52}}},
             TextLook{{254, 246, 36}, {236, 95, 9}, 5}, px(852, 703), px(420))
         ->setRotation(-8);
     addText("NotEnoughCoinAlert.Text",
-            {80, {{Japanese, 66}, {{Russian, German, Korean, Vietnamese}, 72}, {Thai, 100}}},
+            {80, {{Russian, 60}, {{Japanese, Turkish}, 66}, {{German, Korean, Vietnamese}, 72}, {Thai, 100}}},
             TextEffect::Amber, {x, px(278)}, px(1420));
     addButton("AlertBase/btn_green.png", "Common.Button.PlayNow",
-              {110, {{Korean, 85}, {Thai, 120},
+              {110, {{French, 76}, {Korean, 85}, {Thai, 120},
                      {{Portuguese, Spanish, SimpleChinese, TraditionalChinese, German, Italian, Japanese, Vietnamese,
                        Turkish}, 100}}},
               TextEffect::GreenButton, {x, px(50)}, [this](Ref*) { playAction(); });

@@ -111,7 +111,7 @@ Node* BuyRefillAlertBase::createVideoIcon() {
 void BuyRefillAlertBase::addVideoButton() {
     videoButton = nullptr;
     if (!areVideosOffered()) return;
-    auto* words = ScreenUtil::createText("Common.Button.Watch", {106, {{Russian, 80}}}, TextEffect::BlueButton);
+    auto* words = ScreenUtil::createText("Common.Button.Watch", {106, {{French, 86}, {Russian, 70}}}, TextEffect::BlueButton);
     Node* row = AutoCenterNode::create(
         {createVideoIcon(), words, SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/video.png")}, {px(23), px(23)});
     videoButton = AlertBase::addVideoButton(row, false, {middle(), px(342)});
@@ -123,7 +123,7 @@ void BuyRefillAlertBase::addTexts() {
     fullLabel = addText("LivesStore.Info.Full", kInfoSizes, TextEffect::Brown, low, px(1200));
     unlimitedLabel = addLiteralText("", kInfoSizes, TextEffect::Brown, low, px(1300));
 
-    timeLabel = ScreenUtil::createNumber("00:00", 72, TextEffect::Brown);
+    timeLabel = ScreenUtil::createLiteralText("00:00", kInfoSizes, TextEffect::Brown);
     nextRow = AutoCenterNode::create({ScreenUtil::createText("LivesStore.Info.Next", kInfoSizes, TextEffect::Brown),
                                       timeLabel}, {px(22)});
     nextRow->setAnchor({0.5f, 0.5f});
@@ -160,7 +160,7 @@ void BuyRefillAlertBase::refreshNumber(bool unlimited) {
     number->setString(std::to_string(getRecord()->getDispalyNum()));
 
     // Three digits don't fit on a heart.
-    const float widest = picture->getContentSize().width * 0.7f, width = number->getContentSize().width;
+    const float widest = picture->getContentSize().width * 0.8f, width = number->getContentSize().width;
     number->setScale(width > widest && widest > 0 ? widest / width : 1);
 }
 

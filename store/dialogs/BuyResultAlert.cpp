@@ -50,7 +50,7 @@ BuyResultAlert::~BuyResultAlert() = default;
 
 void BuyResultAlert::build() {
     const float x = middle();
-    const TextSizes titleSizes = success ? TextSizes(80, {{Thai, 100}})
+    const TextSizes titleSizes = success ? TextSizes(80, {{Thai, 100}, {Russian, 62}})
                                          : TextSizes(80, {{Thai, 100}, {{Vietnamese, Turkish}, 76}, {Japanese, 66}});
     addTitle(success ? "JewelStore.Success" : "JewelStore.Cancel", titleSizes, {x, px(1152)});
     addCloseButton(px(1560, 1115));
@@ -73,7 +73,7 @@ void BuyResultAlert::addProduct(const IAPProductCfg& cfg) {
         addCount(LMTimerUtil::localizedHours(0, quantity * cfg.getUnlimitedLife()));
     } else if (cfg.isJewelStoreJewels()) {
         picture = addPicture("BuyCoinAlert/Result/jewel.png", {x, px(765)});
-        addCount(std::to_string(quantity * cfg.getRewardJewels()));
+        addCount(std::to_string(quantity * cfg.getRewardJewels()))->useDefaultFont();
     } else if (cfg.isPiggyBank()) {
         const int stage = id == kIAPProductPiggyBank2 ? 2 : id == kIAPProductPiggyBank3 ? 3 : 1;
         picture = addPicture("PiggyBankAlert/pig" + std::to_string(stage) + ".png", {x, px(725)});
@@ -93,8 +93,8 @@ void BuyResultAlert::addPack(int id) {
             {middle(), px(id > 202 ? 454 : 515)}, px(1200));
 }
 
-void BuyResultAlert::addCount(const std::string& text) {
-    addLiteralText(text, {68}, kProductLook, {middle(), px(515)});
+AutoLocalizeLabel* BuyResultAlert::addCount(const std::string& text) {
+    return addLiteralText(text, {68}, kProductLook, {middle(), px(515)});
 }
 
 void BuyResultAlert::addMessage() {

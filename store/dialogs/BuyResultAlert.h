@@ -21,7 +21,7 @@ protected:
 private:
     void addProduct(const IAPProductCfg& cfg);
     void addPack(int id);
-    void addCount(const std::string& text);
+    AutoLocalizeLabel* addCount(const std::string& text);
     void addMessage();
 
     bool success;

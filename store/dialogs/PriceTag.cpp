@@ -49,13 +49,12 @@ bool PriceTag::init(IAPProduct* forProduct, float width, const std::string& font
     return true;
 }
 
-float PriceTag::fit(float scale) {
+void PriceTag::fit(float scale) {
     const Size size = label->getContentSize();
     if (size.width > maxWidth) scale *= maxWidth / size.width;
     label->setScale(scale);
     setContentSize({size.width * scale, size.height * scale});
     label->setPosition({size.width * scale / 2, size.height * scale / 2});
-    return scale;
 }
 
 void PriceTag::setLetterGap(float gap) {
@@ -63,17 +62,19 @@ void PriceTag::setLetterGap(float gap) {
     fit(1);
 }
 
-void PriceTag::addStruckPrice(const std::string& lineFrame, const Vec2& place) {
+void PriceTag::addStruckPrice(const std::string& lineFrame, const Vec2& fromPrice, float letterGap) {
     struckLabel = createLabel("BMFont/DeletePriceFont.fnt", getPrice(related));
     if (!struckLabel) return;
-    const Vec2 position = label->getPosition() + place;
+    struckLabel->setLetterKerning(letterGap);
+    const Vec2 position = label->getPosition() + fromPrice;
     struckLabel->setPosition(position);
     addChild(struckLabel);
     line = ScreenUtil::addPicture(this, lineFrame, position, 1);
-    strike(0.6f * label->getScale());
+    strike();
 }
 
-void PriceTag::strike(float scale) {
+void PriceTag::strike() {
+    const float scale = 0.85f * label->getScale();
     struckLabel->setScale(scale);
     const float width = line->getContentSize().width;
     if (width > 0) line->setScaleX((struckLabel->getContentSize().width * scale + px(10)) / width);
@@ -83,13 +84,13 @@ void PriceTag::refresh() {
     if (!product) return;
     const Vec2 before = label->getPosition();
     label->setString(getPrice(product));
-    const float scale = fit(updatedScale);
+    fit(updatedScale);
     if (struckLabel) {
         const Vec2 moved = label->getPosition() - before;
         struckLabel->setPosition(struckLabel->getPosition() + moved);
         line->setPosition(line->getPosition() + moved);
         struckLabel->setString(getPrice(related));
-        strike(scale);
+        strike();
     }
     if (didRefreshCallback) didRefreshCallback();
 }

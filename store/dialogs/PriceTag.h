@@ -23,7 +23,7 @@ public:
     using engine::Node::init;
     bool init(IAPProduct* product, float maxWidth, const std::string& font, const std::string& words);
 
-    void addStruckPrice(const std::string& lineFrame, const engine::Vec2& place);   // `place`: offset from the price
+    void addStruckPrice(const std::string& lineFrame, const engine::Vec2& fromPrice, float letterGap = 0);
     void setLetterGap(float gap);
     void setUpdatedScale(float scale) { updatedScale = scale; }     // used by `refresh`; until then the scale is 1
 
@@ -34,8 +34,8 @@ public:
     void onExit() override;
 
 private:
-    float fit(float scale);                         // sets the price's scale, or a smaller one that fits; returns it
-    void strike(float scale);
+    void fit(float scale);                          // sets the price's scale, or a smaller one that fits
+    void strike();                                  // sizes the struck price and its line to suit the price
 
     engine::RefPtr<IAPProduct> product, related;    // may be null
     float maxWidth = 0;

@@ -85,7 +85,8 @@ void JewelStoreAlert::build() {
         banner->setPosition({middle(), (above + below) / 2});
         addContentRect(banner);
     }
-    for (const Node* part : std::initializer_list<Node*>{title, backButton, feature, jewelItem}) addContentRect(part);
+    for (const Node* part : std::initializer_list<Node*>{title, backButton, jewelItem, feature}) addContentRect(part);
+    contentRects.back().size.height += px(60);      // a tap just above the cards doesn't close the store
 }
 
 void JewelStoreAlert::addBanner() {
@@ -93,7 +94,7 @@ void JewelStoreAlert::addBanner() {
     if (DataManager::sharedAppInfo()->isAdRemoved()) return;
     banner = addPicture("BuyCoinAlert/remove_ad.png", {}, 1);
     const Size size = banner->getContentSize();
-    const TextSizes sizes(46, {{{Thai, SimpleChinese, TraditionalChinese}, 50}, {Vietnamese, 42}});
+    const TextSizes sizes(46, {{Thai, 50}, {{SimpleChinese, TraditionalChinese, Vietnamese, Japanese}, 42}});
     ScreenUtil::addText(banner, "JewelStore.Remove", sizes, TextLook{{255, 255, 255}, {38, 104, 33}, 5},
                         {size.width / 2 + px(40), size.height / 2 + px(4)})->setPerfectWidth(size.width * 0.8f);
 }
@@ -127,8 +128,8 @@ void JewelStoreAlert::showMore() {
         if (!isDismissing && !all->isVisible()) all->show();
     });
 
-    // A tap between the cards must not close the store, so the whole row of cards counts as its content.
-    const Vec2 from = toLocal(containerNode->toWorld({0, low})), to = toLocal(containerNode->toWorld({0, low + height}));
+    // A tap between or close above the cards must not close the store, so the whole row of cards counts as its content.
+    const Vec2 from = toLocal(containerNode->toWorld({0, low})), to = toLocal(containerNode->toWorld({0, low + height + px(60)}));
     contentRects.push_back({{0, from.y}, {getContentSize().width, to.y - from.y}});
 }
 

@@ -97,10 +97,19 @@ bool JewelStoreCard::init(Type kind, const Callback& onPress) {
 
 Vec2 JewelStoreCard::at(float height) const { return {getContentSize().width / 2, px(height)}; }
 
+// The first two packs have long names in some languages.
+static TextSizes getNameSizes(JewelStoreCard::Type pack) {
+    switch (static_cast<int>(pack)) {
+        case 1: return {80, {{Russian, 75}, {Portuguese, 72}}};
+        case 2: return {80, {{{Russian, Portuguese}, 62}, {Spanish, 68}, {Vietnamese, 70}, {Turkish, 75}}};
+        default: return 80;
+    }
+}
+
 void JewelStoreCard::addPack() {
     const std::string number = std::to_string(static_cast<int>(type));
-    ScreenUtil::addText(this, "JewelStore.Pack" + number, {80, {{{Spanish, Portuguese, Vietnamese, Turkish}, 72}}},
-                        TextLook{{255, 255, 255}, {212, 52, 83}, 8, {117, 41, 0, 92}, 1}, at(925))
+    ScreenUtil::addText(this, "JewelStore.Pack" + number, getNameSizes(type),
+                        TextLook{{255, 255, 255}, {182, 6, 14}, 5, {193, 14, 14}, 6}, at(925))
         ->setPerfectWidth(getContentSize().width * 0.8f);
     ScreenUtil::addPicture(this, "PackIcon/pack" + number + ".png", at(1188), 1);
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
@@ -120,12 +129,14 @@ void JewelStoreCard::addTag(const IAPProductCfg& cfg) {
                                          {card.width / 2 - px(253), card.height / 2 + px(588)}, 2);
     const Size size = tag->getContentSize();
     const TextSizes sizes =
-        popular ? TextSizes(42, {{{Italian, Thai, Russian}, 38}, {French, 34}})
-                : TextSizes(42, {{Thai, 48}, {{Italian, Russian, German}, 38}, {French, 34}, {Vietnamese, 32}});
+        popular ? TextSizes(42, {{{SimpleChinese, TraditionalChinese, Korean}, 50},
+                                 {{Italian, Thai, Russian}, 38}, {French, 34}})
+                : TextSizes(42, {{{SimpleChinese, TraditionalChinese, Korean}, 50}, {Thai, 48},
+                                 {{Italian, Russian, German}, 38}, {French, 34}, {Vietnamese, 32}});
     auto* words =
         ScreenUtil::addText(tag, popular ? "JewelStore.Most" : "JewelStore.Best", sizes,
                             TextLook{{255, 255, 255}, popular ? Color4{238, 113, 11} : Color4{175, 23, 232}, 5},
-                            {size.width / 2, size.height / 2 + px(6)}, {size.width * 0.8f, px(110)});
+                            {size.width / 2, size.height / 2 + px(6)}, {size.width * 0.8f, px(150)});
     words->setLineSpacing(px(-8));
     words->setRotation(-16);
 }
@@ -141,7 +152,7 @@ void JewelStoreCard::addRewards(const IAPProductCfg& cfg) {
     const Vec2 centre = at(482);
     for (int i = 0; i < count; ++i) {
         const bool isAlone = i == count - 1 && count % 2 == 1;
-        const float x = isAlone ? -60 : -175 + 258 * static_cast<float>(i % 2);
+        const float x = isAlone ? -48 : -175 + 258 * static_cast<float>(i % 2);
         const float y = step * (static_cast<float>(rows - 1) / 2 - static_cast<float>(i / 2));
         const std::string picture = rewards[i]->getID() == kRewardUnlimitedLives
             ? "heart" : "item_" + std::to_string(rewards[i]->getID());
@@ -165,12 +176,12 @@ void JewelStoreCard::addJewels() {
 
 void JewelStoreCard::addVideoJewels() {
     ScreenUtil::addPicture(this, "BuyCoinAlert/line.png", at(505));
-    ScreenUtil::addText(this, "Common.FreeOrigin", 80, TextEffect::Golden, at(570))
+    ScreenUtil::addText(this, "Common.FreeOrigin", {80, {{Russian, 70}}}, TextEffect::Golden, at(570))
         ->setPerfectWidth(getContentSize().width * 0.8f);
     ScreenUtil::addPicture(this, "BuyCoinAlert/jewel_heap.png", at(260))->setAnchor({0.5f, 0});
     auto* count = ScreenUtil::createNumber("x" + std::to_string(kRewardCountForVideoJewels), 72,
                                            TextLook{{255, 255, 255}, {202, 96, 17}, 5});
-    count->setPosition(at(290));
+    count->setPosition(at(264));
     addChild(count, 1);
 }
 
@@ -206,7 +217,7 @@ void JewelStoreCard::addVideoButton() {
         return SpriteUtil::createWithSpriteFrameName(std::string("BuyCoinAlert/") + name);
     };
     auto* watch = ScreenUtil::createText("Common.Button.Watch",
-                                         {76, {{{SimpleChinese, TraditionalChinese}, 72}, {Russian, 60}}},
+                                         {76, {{{SimpleChinese, TraditionalChinese}, 72}, {French, 62}, {Russian, 50}}},
                                          TextEffect::BlueButton);
     Sprite* ready = ScreenUtil::createPictureWith("BuyCoinAlert/btn_blue.png",
                                                   AutoCenterNode::create({picture("video.png"), watch}, {px(8)}));

@@ -32,7 +32,7 @@ VideoRewardAlert::VideoRewardAlert(int jewels)
 
 void VideoRewardAlert::build() {
     const float x = middle();
-    addTitle("FreeDiamondText.Title", {86, {{Thai, 100}, {{Russian, Vietnamese}, 80}, {German, 76}}},
+    addTitle("FreeDiamondText.Title", {86, {{Thai, 100}, {Vietnamese, 80}, {German, 76}, {Russian, 64}}},
              {x, px(1155)});
     addCloseButton(px(1560, 1115));
     Sprite* background = SpriteUtil::create("AlertLayer/Store/VideoRewardBG.webp");

@@ -234,7 +234,7 @@ TEST_F(DialogFrame, OffersAVideoWhenThereIsOne) {
 class Help : public HelpLayerBase {
 public:
     void build() override {
-        addTitle("Title", {120}, {0, 200});
+        addTitle("Title", {120}, 40);
         addFigure(UISpineFileID::RouletteHelpAni, "Show", {0, 0});
         caption = addCaption("Text", {60}, {0, -100}, 0.3f);
         addLevelBadge({0, 100});

@@ -38,10 +38,13 @@ bool HelpLayerBase::init() {
 
 // Content
 
-AutoLocalizeLabel* HelpLayerBase::addTitle(const std::string& key, const TextSizes& sizes, const Vec2& position) {
-    AutoLocalizeLabel* title = ScreenUtil::addText(containerNode, key, sizes, TextEffect::Golden, position);
+// In narrow windows the container is smaller. The title keeps its size and its distance from the upper edge.
+void HelpLayerBase::addTitle(const std::string& key, const TextSizes& sizes, float fromTop) {
+    const float scale = getContainerScale();
+    const Vec2 position(0, (Director::getWindowSize().height / 2 - fromTop) / scale);
+    AutoLocalizeLabel* title = ScreenUtil::addText(containerNode, key, sizes, kHeadingLook, position);
+    title->setScale(1 / scale);
     addEntrance([=] { Entrance::slideIn(title, position, px(0, 300), 0.15f, 0.3f); });
-    return title;
 }
 
 // The caption falls a little too far and settles.
@@ -63,7 +66,7 @@ AutoLocalizeLabel* HelpLayerBase::addCaption(const std::string& key, const TextS
     return caption;
 }
 
-void HelpLayerBase::addLevelBadge(const Vec2& position, float delay) {
+AutoLocalizeLabel* HelpLayerBase::addLevelBadge(const Vec2& position, float delay) {
     const TextLook look{{255, 162, 0}, {255, 255, 255}, 6, {116, 34, 9}, 8};
     const TextSizes sizes(87, {{{Japanese, Thai}, 62}, {Korean, 80}});          // small enough for one line
     AutoLocalizeLabel* badge =
@@ -80,6 +83,7 @@ void HelpLayerBase::addLevelBadge(const Vec2& position, float delay) {
                                      Together::create({scale(0.23f, 1.4f), FadeTo::create(0.23f, 255)}),
                                      scale(0.37f, 0.9f), scale(0.26f, 1)}));
     });
+    return badge;
 }
 
 UISpineAnimation* HelpLayerBase::addFigure(UISpineFileID file, const std::string& clip, const Vec2& position) {

@@ -38,11 +38,12 @@ protected:
     HelpLayerBase();
 
     // Fills the container. Places are measured from the middle of the window, delays from the beginning of `show`.
+    // `fromTop` is the distance of the title from the window's upper edge.
     virtual void build() = 0;
-    AutoLocalizeLabel* addTitle(const std::string& key, const TextSizes& sizes, const engine::Vec2& position);
+    void addTitle(const std::string& key, const TextSizes& sizes, float fromTop);
     AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& position,
                                   float delay, const TextBounds& bounds = {});
-    void addLevelBadge(const engine::Vec2& position, float delay = 0);      // "Level completed", tilted
+    AutoLocalizeLabel* addLevelBadge(const engine::Vec2& position, float delay = 0);    // "Level completed", tilted
     UISpineAnimation* addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& position);
 
     // The scale of the container, which is smaller in narrow windows.

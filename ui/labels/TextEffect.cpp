@@ -53,7 +53,10 @@ TextStyle::TextStyle(TextEffect effect) {
 
 TextStyle getTextStyle(TextEffect effect) { return effect; }
 
-void TextLook::operator()(AutoLocalizeLabel* label) const { (*this)(static_cast<Label*>(label)); }
+void TextLook::operator()(AutoLocalizeLabel* label) const {
+    (*this)(static_cast<Label*>(label));
+    if (bottom.a > 0) label->enableVerticalGradient(text, bottom);
+}
 
 void TextLook::operator()(Label* label) const {
     label->setTextColor(text);

@@ -43,9 +43,13 @@ struct TextLook {
     float outlineWidth = 0;                         // 0: none
     engine::Color4 shadow{};
     float shadowDrop = 0;                           // how far the shadow is below the text; 0: no shadow
+    engine::Color4 bottom{0, 0, 0, 0};              // the letters change from `text` to it; transparent: they don't
 
     void operator()(AutoLocalizeLabel* label) const;
     void operator()(engine::Label* label) const;    // for `TimeLeftLook::style`
 };
+
+// The golden headings over a darkened window.
+inline constexpr TextLook kHeadingLook{{255, 249, 80}, {171, 58, 8}, 4, {231, 114, 0}, 7, {255, 179, 42}};
 
 TextStyle getTextStyle(TextEffect effect);

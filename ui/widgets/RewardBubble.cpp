@@ -28,12 +28,12 @@ bool RewardBubble::init(const Look& look, const Vector<Reward*>& rewards) {
     for (const Reward* reward : rewards) {
         Sprite* icon = ScreenUtil::addPicture(bubble, look.icon(reward), {x, px(look.iconY)});
         icon->setCascadesOpacity(true);
-        icon->setScale(look.iconScale);
+        if (reward->getID() != kRewardMedal) icon->setScale(look.iconScale);        // the medal's picture is small
         if (!look.unlimited.empty() && reward->isUnlimitedPropBooster()) {
             ScreenUtil::addPicture(icon, look.unlimited, icon->getContentSize().getMiddle() + px(43, -35));
         }
         auto* count = ScreenUtil::createNumber(getPrizeCount(reward->getID(), reward->getNum()), look.countSize,
-                                               TextLook{{255, 255, 73}, {138, 58, 8}, 4});
+                                               TextLook{{255, 255, 73}, {205, 98, 19}, 4});
         count->setPosition({x, px(look.countY)});
         bubble->addChild(count);
         x += px(look.step);

@@ -30,7 +30,7 @@ constexpr const char* kNames[] = {"None", "Pop", "Top", "Left", "Right"};
 class GalleryHelp : public HelpLayerBase {
 protected:
     void build() override {
-        addTitle("RouletteAlert.How", 120, px(0, 640));
+        addTitle("RouletteAlert.How", 120, px(170));
         addFigure(UISpineFileID::RouletteHelpAni, "Show", {0, 0});
         addCaption("RouletteAlert.Help1", 60, px(-773, -300), 0.23f, px(700));
         addCaption("RouletteAlert.Help2", 60, px(0, -300), 0.56f, px(700));

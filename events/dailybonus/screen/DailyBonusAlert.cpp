@@ -29,6 +29,8 @@ using lumaro2d::LMDateOnline;
 
 static constexpr const char* kClock = "updateTimeLabel";
 static constexpr int kClaimsOfMonth = kMonthlyGift_Day4;
+static const TextSizes kButtonSizes(130, {{Thai, 140}, {{Japanese, Vietnamese, Turkish}, 120},
+                                          {{SimpleChinese, TraditionalChinese, Korean}, 110}});
 
 static DailyBonusData* getBonus() { return DataManager::currentUser()->getDailyBonusData(); }
 
@@ -45,8 +47,8 @@ void DailyBonusAlert::build() {
     addTitle("DailyBonus.Title", {110, {{Thai, 120}, {Vietnamese, 100}}}, {middle(), px(1285)},
              TextLook{{255, 255, 255}, {239, 131, 67}, 5, {253, 230, 182}, 4});
     addCloseButton(px(1926, 1270), "DailyBonusAlert/btn_close.png");
-    addText("DailyBonus.Miss", {60, {{{SimpleChinese, TraditionalChinese, Italian, French, Korean, Vietnamese, Turkish}, 55},
-                                     {{German, Russian, Japanese, Portuguese}, 50}}},
+    addText("DailyBonus.Miss", {60, {{{SimpleChinese, TraditionalChinese, Italian, French, Korean, Vietnamese}, 55},
+                                     {{German, Japanese, Portuguese}, 50}, {{Russian, Turkish}, 45}}},
             TextLook{{202, 108, 27}}, px(444, 245), {px(625), px(160)});
     getBonus()->checkShouldResetDailyBonus();
     createCells();
@@ -103,13 +105,12 @@ void DailyBonusAlert::refreshArea() {
 }
 
 ScaleMenuItem* DailyBonusAlert::createClaimButton() {
-    const TextSizes sizes{130, {{Thai, 140}, {{Japanese, Vietnamese, Turkish}, 120}, {{SimpleChinese, TraditionalChinese, Korean}, 110}}};
-    auto* label = ScreenUtil::createText("Common.Button.Claim", sizes, TextEffect::GreenButton);
+    auto* label = ScreenUtil::createText("Common.Button.Claim", kButtonSizes, TextEffect::GreenButton);
     return ScreenUtil::createButton("DailyBonusAlert/btn_green.png", label, [this](Ref*) { claimRewardAction(); }, true);
 }
 
 ScaleMenuItem* DailyBonusAlert::createRetryButton() {
-    auto* label = ScreenUtil::createText("Common.Button.Retry", 110, TextLook{{255, 255, 255}, {44, 69, 226}, 6});
+    auto* label = ScreenUtil::createText("Common.Button.Retry", kButtonSizes, TextLook{{255, 255, 255}, {44, 69, 226}, 6});
     return ScreenUtil::createButton("DailyBonusAlert/btn_reconnect.png", label, [this](Ref*) { connectAction(); });
 }
 

@@ -133,7 +133,7 @@ void RouletteAlert::initHub() {
     const auto [dark, video] = createPlate("RouletteAlert/video_dark.png");
     const Size size = dark->getContentSize();
     const auto addSpin = [&size](Node* plate, const TextLook& style, float height) {
-        ScreenUtil::addText(plate, "RouletteAlert.Button", 72, style, {size.width / 2, px(height)})
+        ScreenUtil::addText(plate, "RouletteAlert.Spin", 72, style, {size.width / 2, px(height)})
             ->setPerfectWidth(size.width * 0.7f);
     };
     addSpin(dark, kDarkText, 211);

@@ -20,6 +20,7 @@
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/labels/PrizeCount.h"
 #include "ui/toolkit/LMActionCommon.h"
+#include "ui/toolkit/LMLabelSpriteFrame.h"
 #include "ui/widgets/Entrance.h"
 #include "ui/widgets/MotionStreakEx.h"
 #include "ui/widgets/NodeUtil.h"
@@ -192,11 +193,11 @@ void RouletteAlert::addFlyingIcon(Sprite* picture, Reward* reward) {
     light->setPosition(room.getMiddle());
     light->setName("Light");
     icon->addChild(light, -1);
-    auto* count = ScreenUtil::createNumber(getPrizeCount(reward->getID(), reward->getNum()), 60, TextLook{{255, 255, 73}, {205, 98, 19}, 5});
+    auto* count = lumaro2d::LMLabelSpriteFrame::create(getPrizeCount(reward->getID(), reward->getNum()), "BuildMainLayer/Bonus/Num/");
     count->setPosition({room.width / 2, px(-30)});
     count->setName("Num");
     count->setScale(0.001f);
-    count->run(Sequence::create({Delay::create(0.5f), Ease::create(ScaleTo::create(0.2f, 1.1f), Easing::sineOut), ScaleTo::create(0.2f, 1)}));
+    count->run(Sequence::create({Delay::create(0.5f), Ease::create(ScaleTo::create(0.2f, 0.6f), Easing::sineOut), ScaleTo::create(0.2f, 0.55f)}));
     icon->addChild(count);
     collectRewards.emplace_back(reward, icon);
 }
@@ -259,7 +260,7 @@ void RouletteAlert::collectAction() {
 }
 
 void RouletteAlert::endCollecting() {
-    std::exchange(maskLayer, nullptr)->removeFromParent();
+    std::exchange(maskLayer, nullptr)->run(Sequence::create({FadeTo::create(0.2f, 0), RemoveSelf::create()}));
     const int finished = getRoulette()->getFinishedCount();
     if (!isBigBonusShowing) showBigBonusProgressAni(finished == 0 ? 5 : finished);
     if (std::exchange(isBigBonusPending, false)) {

@@ -12,10 +12,9 @@ RouletteHelpLayer* RouletteHelpLayer::create() { return createRef<RouletteHelpLa
 
 void RouletteHelpLayer::build() {
     const Size window = Director::getWindowSize();
-    const float top = window.height / 2 - px(146);
-    addTitle("RouletteAlert.How", 120, {0, top});
+    addTitle("RouletteAlert.How", 120, px(146));
     auto* help = ScreenUtil::addLiteralText(containerNode, ScreenUtil::getText("RouletteAlert.Help"), 60,
-                                            TextLook{{255, 255, 255}}, {0, top - px(204)}, window.width * 0.7f);
+                                            TextLook{{255, 255, 255}}, {0, window.height / 2 - px(350)}, window.width * 0.7f);
     help->setHighLight({"10%", "%10"}, {255, 255, 255}, {33, 192, 55});
     addEntrance([help] { Entrance::fadeIn(help, 0.3f, 0.16f); });
     addFigure(UISpineFileID::RouletteHelpAni, "Show", {0, 0});

@@ -36,7 +36,7 @@ bool HatSpriteItem::init(const Size& size) {
     showHatIdle();
     hatButton = ScaleMenuItem::create(look, nullptr, [this](Ref*) { detailAction(); });
     hatButton->setCascadesOpacity(true);
-    hatButton->setPosition(size.getMiddle() - px(2, 33));
+    hatButton->setPosition(getHatPostion());
     Menu* menu = Menu::create();
     menu->setCascadesOpacity(true);
     menu->addChild(hatButton);
@@ -50,6 +50,8 @@ bool HatSpriteItem::init(const Size& size) {
     tip->addChild(jewelLabel);
     return true;
 }
+
+Vec2 HatSpriteItem::getHatPostion() const { return getContentSize().getMiddle() - px(2, 33); }
 
 void HatSpriteItem::showHatIdle() {
     if (getCup()) hat->play("Wait" + std::to_string(getCup()->getLevel()), true);

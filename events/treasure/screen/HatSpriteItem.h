@@ -20,6 +20,7 @@ public:
     void showHatIdle();
     void playHatUpgradeAnim();                              // changes to the hat of the present level
     ScaleMenuItem* getHatItem() const { return hatButton; }
+    engine::Vec2 getHatPostion() const;                     // where the hat stands in this node
 
 private:
     void detailAction();

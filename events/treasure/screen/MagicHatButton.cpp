@@ -44,14 +44,14 @@ bool MagicHatButton::init(const Callback& callback) {
     updateHatSprite();
 
     Sprite* plate = ScreenUtil::addPicture(this, "TreasureChallengeLayer/rank_progress_front.png", centre - px(0, 74));
-    if (MainItemTime* countdown = MainItemTime::createNoBG(getTreasure()->getEndDate())) {
-        countdown->setPosition(plate->getContentSize().getMiddle());
-        countdown->startUpdateTime();
-        plate->addChild(countdown);
-        ScreenUtil::listen(countdown, kFirebaseConfigCallbackEventDidUpdate, [countdown](LMEvent*) {   // the end may move
-            if (getTreasure()->isOpen()) countdown->setEndDateAndUpdate(getTreasure()->getEndDate());
-        });
-    }
+    countdown = MainItemTime::createNoBG(getTreasure()->getEndDate());
+    countdown->setScale(0.8f);
+    countdown->setPosition(plate->getContentSize().getMiddle());
+    plate->addChild(countdown);
+    startUpdateTime();
+    ScreenUtil::listen(countdown, kFirebaseConfigCallbackEventDidUpdate, [this](LMEvent*) {            // the end may move
+        if (getTreasure()->isOpen()) countdown->setEndDateAndUpdate(getTreasure()->getEndDate());
+    });
     setReddotPos(px(173, 168));
     updateReminder();
     return true;
@@ -66,6 +66,14 @@ void MagicHatButton::onExit() {
     ReddotMenuItem::onExit();
     LMEventCenter::sharedInstance()->removeListener(this);
 }
+
+void MagicHatButton::languageChanged(LMEvent* event) { countdown->languageChanged(event); }
+
+void MagicHatButton::updateTime(float dt) { countdown->updateTime(dt); }
+
+void MagicHatButton::startUpdateTime() { countdown->startUpdateTime(); }
+
+void MagicHatButton::stopUpdateTime() { countdown->stopUpdateTime(); }
 
 void MagicHatButton::notifyProgressUpdated() { LMEventCenter::sharedInstance()->postEvent(kEventProgressUpdated, nullptr); }
 

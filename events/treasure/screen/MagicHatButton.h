@@ -8,6 +8,7 @@ class ProgressTimer;
 namespace lumaro2d {
 class LMEvent;
 }
+class MainItemTime;
 
 // The button in the treasure room that opens `MagicHatRankAlert`. It shows the player's hat in a ring that fills with
 // medals, and the time that is left.
@@ -18,6 +19,7 @@ public:
     static MagicHatButton* create(const Callback& callback);
     using ReddotMenuItem::init;
     virtual bool init(const Callback& callback);
+    virtual void languageChanged(lumaro2d::LMEvent* event);
     void onEnter() override;
     void onExit() override;
 
@@ -27,6 +29,9 @@ public:
     void playHatHitAnim();                                  // plays when a medal has flown in
     void updateProgress(bool animated);
     void updateReminder();
+    void updateTime(float dt);                              // shows the time left now, and then once a second
+    void startUpdateTime();
+    void stopUpdateTime();
     engine::Vec2 getWorldHatIconPosition() const;
     static float getDisplayPercent(float percent);          // converts to the ring's percentage; its ends are hidden
 
@@ -36,4 +41,5 @@ private:
     // Children.
     engine::ProgressTimer* gauge = nullptr;
     UISpineAnimation* hat = nullptr;
+    MainItemTime* countdown = nullptr;
 };

@@ -30,7 +30,7 @@ float RankDetailAlert::alertContainerScale() { return DeviceUtil::getJewelStoreS
 void RankDetailAlert::build() {
     const Size window = Director::getWindowSize();
     const float scale = alertContainerScale();
-    const float top = window.height / 2 + (window.height / 2 - px(196)) / scale;        // the panel may be smaller than the window
+    const float top = window.height / 2 + (window.height / 2 - px(177)) / scale;        // the panel may be smaller than the window
     titleBar = addPicture("RankDetailAlert/title_bg.png", {window.width / 2, top}, 2);
     titleBar->setCascadesOpacity(true);
     const Size bar = titleBar->getContentSize();
@@ -58,7 +58,7 @@ void RankDetailAlert::build() {
     addRect(backButton);
     if (!cards.empty()) {
         const float height = cards[0]->getContentSize().height * scale;
-        contentRects.push_back({{0, window.height / 2 - px(92) - height / 2}, {window.width, height}});
+        contentRects.push_back({{0, window.height / 2 - px(92) - height / 2}, {window.width, height + px(60)}});
     }
 }
 
@@ -92,14 +92,14 @@ Sprite* RankDetailAlert::createCard(const TCCupCfg* cup, bool isCurrent, bool is
     ScreenUtil::addPicture(card, "RankDetailAlert/hat_" + level + ".png", {x, px(780)});
     ScreenUtil::addPicture(card, isCurrent ? "RankDetailAlert/jewel_heap.png" : "RankDetailAlert/jewel_dark.png", {x, px(397)});
     ScreenUtil::addText(card, "CupChallengeText.Rank" + level, {48},
-                        isCurrent ? TextLook{{186, 86, 6}} : TextLook{{144, 75, 220}}, {x, px(590)})->setPerfectWidth(px(330));
+                        isCurrent ? TextLook{{186, 86, 6}} : TextLook{{144, 75, 220}}, {x, px(590)})->setPerfectWidth(px(345));
     auto* jewels = ScreenUtil::createNumber(std::to_string(cup->getRewardJewels()), 72,
                                             isCurrent ? TextLook{{252, 240, 48}, {201, 91, 11}, 4} : TextLook{{177, 176, 176}});
     jewels->setPosition({x, px(255)});
     card->addChild(jewels);
     if (isCurrent) {
         ScreenUtil::addText(card, "CupChallengeText.RankNow", {54}, TextLook{{255, 255, 255}, {182, 6, 14}, 5}, {x, px(123)})
-            ->setPerfectWidth(px(330));
+            ->setPerfectWidth(px(345));
     }
     return card;
 }

@@ -35,7 +35,7 @@ bool TreasureDoorLayer::init() {
     words.add(ScreenUtil::addPicture(this, "TreasureChallengeLayer/open_text_bg.png", {x, px(480)}));
     const TextSizes sizes{72, {{{SimpleChinese, TraditionalChinese, Japanese, Korean, Vietnamese}, 69}}};
     const TextLook look{{255, 255, 255}, {56, 29, 1, 125}, 5};
-    const TextBounds line(std::min(window.width * 0.85f, px(1580)), px(92));
+    const TextBounds line(std::min(window.width * 0.85f, px(1580)), px(106));
     words.add(ScreenUtil::addText(this, "TreasureChallengeText.New", sizes, look, {x, px(529)}, line));
     words.add(ScreenUtil::addText(this, "TreasureChallengeText.Take", sizes, look, {x, px(431)}, line));
 

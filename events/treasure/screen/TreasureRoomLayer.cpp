@@ -123,9 +123,9 @@ Vec2 TreasureRoomLayer::getBoxWorldPosition() const {
 
 // What the box pays
 
-std::string TreasureRoomLayer::getRewardIconFrameName(const Reward* reward) {
-    if (reward->getID() == kRewardMedal) return "TreasureChallengeLayer/medal.png";
-    return "DailyBonusAlert/item_" + std::to_string(reward->getDisplayRewardID()) + ".png";
+std::string TreasureRoomLayer::getRewardIconFrameName(RewardType type) {
+    if (type == kRewardMedal) return "TreasureChallengeLayer/medal.png";
+    return "DailyBonusAlert/item_" + std::to_string(Reward(type, 0).getDisplayRewardID()) + ".png";
 }
 
 void TreasureRoomLayer::boxAction() {
@@ -144,7 +144,7 @@ void TreasureRoomLayer::showBoxInfo() {
     for (Reward* reward : box->getRewards()) rewards.add(reward);
     const bool isLarge = rewards.size() > 3;
     tip = RewardBubble::create({.bubble = isLarge ? "TreasureChallengeLayer/tip_bg_big.png" : "TreasureChallengeLayer/tip_bg.png",
-                                .icon = getRewardIconFrameName,
+                                .icon = [](const Reward* reward) { return getRewardIconFrameName(reward->getID()); },
                                 .unlimited = "DailyBonusAlert/unlimited.png",
                                 .step = isLarge ? 205.0f : 213.0f},
                                rewards);

@@ -11,11 +11,11 @@ class Menu;
 class Sprite;
 }
 class AutoLocalizeLabel;
-class Reward;
 class RewardBubble;
 class RoundEndProgress;
 class ScaleMenuItem;
 class UISpineAnimation;
+enum RewardType : int;
 
 // The room of the treasure challenge with the box that the player collects keys for.
 class TreasureRoomLayer : public engine::Layer {
@@ -42,7 +42,7 @@ public:
 
     void showBoxInfo();                                     // shows what the box pays
     void hideBoxInfo();
-    static std::string getRewardIconFrameName(const Reward* reward);
+    static std::string getRewardIconFrameName(RewardType type);
 
 private:
     UISpineAnimation* addLight(const char* clip, int z);

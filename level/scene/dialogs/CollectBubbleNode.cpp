@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/actions/Actions.h"
+#include "engine/render/TextureCache.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/localisation/LMLanguageManager.h"
 #include "framework/resolution/Px.h"
@@ -26,7 +27,11 @@ static bool isRacing(GameData* data) {
     return DataManager::currentUser()->getRaceChallenge()->isOpen() && round && !round->isFinished();
 }
 
+static constexpr const char* kRolePicture = "Scenario/Role1/6.webp";
+
 CollectBubbleNode* CollectBubbleNode::create(GameData* data) { return createRef<CollectBubbleNode>(data); }
+
+CollectBubbleNode::~CollectBubbleNode() { TextureCache::remove(kRolePicture); }
 
 bool CollectBubbleNode::init(GameData* data) {
     if (!isRacing(data) || !Node::init()) return false;
@@ -37,7 +42,7 @@ bool CollectBubbleNode::init(GameData* data) {
     setCascadesOpacity(true);
     cloudSprite->setPosition(size.getMiddle());
     addChild(cloudSprite);
-    roleSprite = SpriteUtil::create("Scenario/Role1/6.webp");
+    roleSprite = SpriteUtil::create(kRolePicture);
     roleSprite->setPosition(px(-217, -267));
     roleSprite->setScale(1.18f);
     roleSprite->setFlippedX(true);

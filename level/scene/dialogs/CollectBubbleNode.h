@@ -12,6 +12,7 @@ class GameData;
 class CollectBubbleNode : public engine::Node {
 public:
     static CollectBubbleNode* create(GameData* data);       // null when there is nothing to warn of
+    ~CollectBubbleNode() override;
     using engine::Node::init;
     virtual bool init(GameData* data);
 

@@ -75,7 +75,7 @@ bool LevelAlertBase::showCollectBubble(GameData* game, const Vec2& position, flo
         if (!collectBubble) return false;
         collectBubble->setPosition(position);
         collectBubble->setScale(scale);
-        containerNode->addChild(collectBubble, 11);         // over the buttons
+        containerNode->addChild(collectBubble);
         collectBubble->enter();
     }
     return collectBubble->showContent();

@@ -113,7 +113,7 @@ float OutOfMovesAlert::alertContainerScale() {
 
 void OutOfMovesAlert::build() {
     addTitle("OutOfMovesAlert-title",
-             {100, {{{Spanish, Italian, Portuguese, German, Japanese, Thai}, 90}, {Russian, 80}, {Korean, 75}}},
+             {100, {{{Spanish, Italian, Japanese, Thai}, 90}, {Russian, 80}, {{Portuguese, German}, 76}, {Korean, 75}}},
              {middle(), px(1152)}, getTitleEffect());
     addLevelCloseButton(px(1560, 1115));
     addGoals(gameData->getAllUnfinishedTargetItemMap(), "OutOfMovesAlert/target_bg_", px(830), 1.08f);

@@ -32,9 +32,10 @@ bool PiggyBankCard::init(EventCardType where, IAPProduct* sold, const BuyCallbac
     const PiggyBankData* piggy = DataManager::currentUser()->getPiggyBankData();
     addBackground("PiggyBankCard/bg.png");
     const Size size = getContentSize();
-    const TextSizes sizes{90, {{{Russian, Spanish}, 100}, {{French, Vietnamese}, 80}}};
-    ScreenUtil::addText(this, "PiggyBankText.Title", sizes, TextLook{{255, 244, 180}, {182, 6, 14}, 5},
-                        {size.width / 2, px(1239)})->setPerfectWidth(size.width * 0.72f);
+    const TextSizes sizes{90, {{{Russian, Spanish}, 100}, {Portuguese, 56}, {{French, Vietnamese}, 80}}};
+    const TextLook look{.text = {255, 255, 255}, .outline = {182, 6, 14}, .outlineWidth = 5, .bottom = {254, 225, 64}};
+    ScreenUtil::addText(this, "PiggyBankText.Title", sizes, look, {size.width / 2, px(1239)})
+        ->setPerfectWidth(size.width * 0.72f);
     addJewels(piggy->getCollectedNum());
     addPig(piggy);
     addDiscount();

@@ -92,7 +92,7 @@ void SpecialOfferAlert::addBuyButton() {
     const Size size = button->getContentSize();
     PriceTag* price = PriceTag::create(product, size.width * 0.85f);
     price->setPosition({size.width / 2, size.height / 2 + px(36)});
-    price->addStruckPrice("SpecialOfferAlert/line.png", px(0, -76));
+    price->addStruckPrice("SpecialOfferAlert/line.png", px(0, -76), px(10));
     button->addChild(price, 1);
 }
 

@@ -18,6 +18,7 @@ public:
 
     void closeAction(engine::Ref* sender) override;
     void didDismiss() override;
+    float alertContainerScale() override { return 1; }      // its parts have their own scale in narrow windows
 
     std::function<void(SpecialOfferRewardsAlert*)> collectedCallback;           // called once the dialog has gone
 

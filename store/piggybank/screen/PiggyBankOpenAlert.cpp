@@ -123,7 +123,7 @@ void PiggyBankOpenAlert::showTapToContinue() {
 void PiggyBankOpenAlert::showHeads() {
     for (Node* gone : std::initializer_list<Node*>{title, jewelRow, pig}) Entrance::fadeOut(gone, 0, 0.3f);
     const Vec2 centre = pig->getPosition();
-    headTitle = AutoLocalizeSprite::createWithSpriteFrameName("PiggyBankCollectAlert/newhead.png");
+    auto* headTitle = AutoLocalizeSprite::createWithSpriteFrameName("PiggyBankCollectAlert/newhead.png");
     headTitle->setPosition(centre + px(0, 468));
     containerNode->addChild(headTitle);
     popUp(headTitle, 0.8f);
@@ -183,12 +183,8 @@ void PiggyBankOpenAlert::fly(Node* icon, RewardType type) {
 }
 
 float PiggyBankOpenAlert::playExit(Animation) {
-    constexpr float kSeconds = 0.3f;
-    fadeShadowOut(kSeconds);
-    Entrance::fadeOut(tapLabel, 0, kSeconds);
-    if (headTitle) Entrance::fadeOut(headTitle, 0, kSeconds);
-    else for (Node* part : std::initializer_list<Node*>{title, jewelRow, pig}) Entrance::fadeOut(part, 0, kSeconds);
-    return kSeconds;
+    Entrance::fadeOut(tapLabel);
+    return BoughtAlertBase::playExit(Animation::Pop);
 }
 
 // The screen runs the action, since this dialog has left it.

@@ -48,9 +48,9 @@ private:
     HeadFrameType unlockedFrame = 0;                // the new frame for profile pictures; 0: none
     bool isTapReady = false, areHeadsShown = false;
 
-    // Children. `headTitle`, `head` and `frame` are null until the second page.
+    // Children. `head` and `frame` are null until the second page.
     UISpineAnimation* pig = nullptr;
-    AutoLocalizeSprite *title = nullptr, *headTitle = nullptr;
+    AutoLocalizeSprite* title = nullptr;
     engine::Node* jewelRow = nullptr;
     AutoLocalizeLabel* tapLabel = nullptr;
     engine::RefPtr<engine::Sprite> head, frame;
