@@ -41,7 +41,7 @@ void BonusCollectAniDelegate::playCollectAni(Node* icon, Reward* reward) {
     const Vec2 from = toLocal(NodeUtil::getWorldMiddle(icon));
     const bool coins = type == CollectAniType::Coins;
     icon->setVisible(false);
-    RewardFlight::fly(this, {.frame = coins ? "TopInfoNode/coin.png" : "TopInfoNode/jewel.png", .from = from, .to = to},
-                      nullptr);
+    RewardFlight::fly(this, {.frame = coins ? "TopInfoNode/coin.png" : "TopInfoNode/jewel.png", .from = from, .to = to,
+                             .interval = 0.08f, .seconds = 0.7f, .fadeIn = 0, .sparkles = true}, nullptr);
     if (coins) callAfter(0.1f, [] { SoundManager::playEffect(kSoundCoinFly); });
 }

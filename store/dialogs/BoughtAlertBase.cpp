@@ -51,8 +51,7 @@ void BoughtAlertBase::didDismiss() {
 void BoughtAlertBase::flyJewels(const Vec2& from) {
     if (!jewelItem) return;
     const Vec2 to = toLocal(jewelItem->getWorldJewelIconPosition());
-    RewardFlight::fly(this,
-                      {.frame = "TopInfoNode/jewel.png", .from = from, .to = to, .interval = 0.1f, .seconds = 0.8f},
+    RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = from, .to = to},
                       [this] { showHeldRewards(kRewardJewels); });
     RewardFlight::bump(jewelItem, 0.85f);
 }

@@ -138,7 +138,8 @@ void BuyResultAlert::playCollectAni() {
     flyJewels(from);
     if (!livesItem) return;
     auto* heart = ScreenUtil::addPicture(this, "TopInfoNode/heart.png", from, 1);
-    RewardFlight::fly(this, heart, {.to = toLocal(livesItem->getWorldLifeIconPosition()), .seconds = 0.8f}, [this] {
+    const Vec2 to = toLocal(livesItem->getWorldLifeIconPosition());
+    RewardFlight::fly(this, heart, {.to = to, .seconds = 0.8f, .trail = false, .stars = false}, [this] {
         showHeldRewards(kRewardLife);
         showHeldRewards(kRewardUnlimitedLives);
     });

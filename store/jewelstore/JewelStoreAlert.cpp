@@ -221,8 +221,6 @@ void JewelStoreAlert::playJewelFlyAni(Node* from) {
     SoundManager::playEffect(kSoundCoinFly);
     const Vec2 start = toLocal(NodeUtil::getWorldMiddle(from));
     const Vec2 end = toLocal(jewelItem->getWorldJewelIconPosition());
-    RewardFlight::fly(this,
-                      {.frame = "TopInfoNode/jewel.png", .from = start, .to = end, .interval = 0.1f, .seconds = 0.8f},
-                      nullptr);
+    RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = start, .to = end}, nullptr);
     callAfter(0.3f, [] { MainJewelItem::notifyJewelsChanged(); });
 }

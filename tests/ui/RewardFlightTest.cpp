@@ -22,7 +22,7 @@ TEST_F(Flights, LetTheCounterFollowWhenTheFirstIconArrives) {
     RewardFlight::fly(scene, {.frame = "TopInfoNode/jewel.png", .from = {100, 100}, .to = {300, 400}},
                       [held] { held->arrive(); });
     held = nullptr;
-    play(0.65f);
+    play(0.75f);
     EXPECT_EQ(jewels->getDisplayJewels(), before);
     play(0.1f);
     EXPECT_EQ(jewels->getDisplayJewels(), before + 50);

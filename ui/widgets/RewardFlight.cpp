@@ -15,13 +15,6 @@ using namespace engine;
 namespace {
 enum { kTrailZ = 9998, kIconZ = 9999 };
 constexpr int kBumpTag = 4711;
-
-// Shrinks into the counter.
-TimedAction* vanish(const Node* icon, float scale) {
-    return Sequence::create({Together::create({FadeTo::create(0.2f, 0),
-                                               ScaleTo::create(0.2f, icon->getScale() * scale * 0.33f)}),
-                             RemoveSelf::create()});
-}
 }  // namespace
 
 void RewardFlight::fly(Node* layer, const Spray& spray, const std::function<void()>& firstArrived) {
@@ -30,18 +23,20 @@ void RewardFlight::fly(Node* layer, const Spray& spray, const std::function<void
         const float delay = spray.interval * static_cast<float>(i);
         Sprite* icon = SpriteUtil::createWithSpriteFrameName(spray.frame);
         icon->setPosition(spray.from);
-        icon->setOpacity(0);
+        icon->setOpacity(spray.fadeIn > 0 ? 0 : 255);
         layer->addChild(icon, kIconZ);
-        addTrail(layer, spray.from, spray.to, spray.seconds, delay);
+        if (spray.sparkles) addTrail(layer, spray.from, spray.to, spray.seconds, delay);
 
-        const auto arrive = [layer, i, to = spray.to, firstArrived] {
-            SoundManager::playEffect(kSoundCoin, true);
-            if (i % 2 == 0) addBurst(layer, to);
+        const auto arrive = [layer, i, spray, firstArrived] {
+            SoundManager::playEffect(kSoundCoin, i < spray.forcedSounds);
+            if (spray.sparkles && i % 2 == 0) addBurst(layer, spray.to);
             if (i == 0 && firstArrived) firstArrived();
         };
         auto* move = Together::create({createCurvedMove(spray.seconds, spray.from, spray.to),
-                                       ScaleTo::create(spray.seconds, spray.scale), FadeTo::create(0.05f, 255)});
-        icon->run(Sequence::create({Delay::create(delay), move, Call::create(arrive), vanish(icon, spray.scale)}));
+                                       ScaleTo::create(spray.seconds, spray.scale)});
+        icon->run(Sequence::create({Delay::create(spray.sparkles ? 0 : delay), FadeTo::create(spray.fadeIn, 255)}));
+        icon->run(Sequence::create({Delay::create(delay), move, Call::create(arrive),
+                                    FadeTo::create(spray.fadeOut, 0), RemoveSelf::create()}));
     }
 }
 
@@ -58,14 +53,15 @@ void RewardFlight::fly(Node* layer, Node* icon, const Single& single, const std:
     layer->addChild(icon, kIconZ);
     if (single.trail) addTrail(layer, from, single.to, single.seconds);
 
-    const auto arrive = [layer, to = single.to, arrived] {
+    const auto arrive = [layer, single, arrived] {
         SoundManager::playEffect(kSoundProp);
-        addBurst(layer, to);
+        if (single.stars) addBurst(layer, single.to);
         if (arrived) arrived();
     };
     auto* move = Together::create({createCurvedMove(single.seconds, from, single.to),
                                    ScaleTo::create(single.seconds, scale * single.scale)});
-    icon->run(Sequence::create({move, Call::create(arrive), vanish(icon, single.scale)}));
+    auto* vanish = Together::create({FadeTo::create(0.2f, 0), ScaleTo::create(0.2f, scale * single.scale * 0.33f)});
+    icon->run(Sequence::create({move, Call::create(arrive), vanish, RemoveSelf::create()}));
 }
 
 TimedAction* RewardFlight::createCurvedMove(float seconds, const Vec2& from, const Vec2& to) {

@@ -14,22 +14,25 @@ class TimedAction;
 // flying nodes are added. They remove themselves at the end. If the layer is removed before, no callback is called.
 class RewardFlight {
 public:
-    // Five small pictures, one after another, each with a trail: a handful of coins or jewels.
+    // Five small pictures that leave one after another: a handful of coins or jewels.
     struct Spray {
         std::string frame;                          // "TopInfoNode/coin.png"
         engine::Vec2 from, to;
-        float interval = 0.08f;                     // seconds between two of them
-        float seconds = 0.7f;                       // how long each one flies
+        float interval = 0.1f;                      // seconds between two of them
+        float seconds = 0.8f;                       // how long each one flies
         float scale = 1;                            // at the end
+        float fadeIn = 0.05f, fadeOut = 0.1f;       // seconds
+        bool sparkles = false;                      // adds trails and stars; all five are visible before they leave
+        int forcedSounds = 0;                       // so many of them sound even right after another coin
     };
     static void fly(engine::Node* layer, const Spray& spray, const std::function<void()>& firstArrived);
 
-    // The icon of the reward itself flies. It is moved from its parent to the layer and ends in a burst of stars.
+    // The icon of the reward itself flies. It is moved from its parent to the layer.
     struct Single {
         engine::Vec2 to;
         float seconds = 0.7f;
         float scale = 1;                            // on arrival, as a factor of its present one
-        bool trail = true;
+        bool trail = true, stars = true;
     };
     static void fly(engine::Node* layer, engine::Node* icon, const Single& single,
                     const std::function<void()>& arrived);

@@ -87,8 +87,8 @@ private:
         const RefPtr<HeldReward> held(HeldReward::create(kRewardJewels, 50));
         DataManager::currentUser()->getJewelData()->reward(50, false);
         const Vec2 to = toLocal(jewelItem->getWorldJewelIconPosition());
-        RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = containerNode->getPosition(), .to = to},
-                          [held] { held->arrive(); });
+        RewardFlight::fly(this, {.frame = "TopInfoNode/jewel.png", .from = containerNode->getPosition(), .to = to,
+                                 .sparkles = true}, [held] { held->arrive(); });
         RewardFlight::bump(jewelItem->getJewelIcon(), 0.8f);
     }
 

@@ -73,9 +73,12 @@ void WinAlert::build() {
     winLight->queue("Wait", true);
 
     const bool isCrowded = canWatchVideo || isTreasureLevel();
-    auto* words = ScreenUtil::createText("Common.TapToContinue", {canWatchVideo ? 63.0f : 72.0f},
-                                         TextLook{{255, 255, 255}, {158, 4, 4}, 4, {0, 0, 0}, 4});
-    continueItem = ScaleMenuItem::create(words, nullptr, getCloseCallback());
+    const TextLook look{{255, 255, 255}, {158, 4, 4}, 4, {0, 0, 0}, 4};
+    auto* words = ScreenUtil::createText("Common.TapToContinue", {canWatchVideo ? 63.0f : 72.0f}, look);
+    auto* pressedWords = ScreenUtil::createText("Common.TapToContinue", 79, look);
+    continueItem = ScaleMenuItem::create(words, pressedWords, getCloseCallback());
+    pressedWords->setAnchor({0.5f, 0.5f});
+    pressedWords->setPosition(words->getContentSize().getMiddle());
     continueItem->setCascadesOpacity(true);
     continueItem->setPosition(centre - px(0, isCrowded ? 700 : 595));
     menu->addChild(continueItem);
@@ -132,7 +135,7 @@ void WinAlert::addWatchButton() {
     ScreenUtil::addPicture(watchItem, "WinAlert/video.png", px(147, 105));
     ScreenUtil::addText(watchItem, "Common.Button.Claim",
                         {80, {{{SimpleChinese, TraditionalChinese, Korean}, 67}, {{Japanese, Vietnamese, Turkish}, 73}, {Thai, 85}}},
-                        TextEffect::GreenButton, px(395, 120))->setPerfectWidth(px(310));
+                        TextEffect::GreenButton, px(405, 120))->setPerfectWidth(px(310));
     doubleCoefLabel = ScreenUtil::createNumber("x2", 84, TextLook{{255, 255, 255}, {32, 153, 0}, 6, {48, 128, 4}, 8});
     doubleCoefLabel->setPosition(px(640, 120));
     watchItem->addChild(doubleCoefLabel);
@@ -143,6 +146,17 @@ float WinAlert::playEntrance(Animation) {
     if (watchItem) popUp(watchItem, 0.75f, Call::create([this] { refreshAfterVideo(); }));
     popUp(continueItem, 1);
     return 1.5f;
+}
+
+void WinAlert::announceShow() {
+    AlertBase::announceShow();
+    const auto dropIn = [](Node* counter, const Vec2& position) {
+        counter->stopActions();
+        counter->setPosition(position + px(0, 600));
+        counter->run(Ease::create(MoveTo::create(0.5f, position), Easing::backOut));
+    };
+    dropIn(jewelItem, getJewelMenuItemPos());
+    dropIn(coinItem, getCoinMenuItemPos());
 }
 
 // The multiplier
@@ -236,11 +250,14 @@ void WinAlert::closeAction(Ref*) {
 
 void WinAlert::flyPrize(const Prize& prize, const std::string& frame, const Vec2& world, HeldReward* held) {
     if (!prize.icon) return;
+    const int forcedSounds = &prize == &coins ? 5 : 1;      // jewels and coins arrive at the same time
     const RewardFlight::Spray spray{.frame = frame, .from = prize.icon->getPosition(), .to = toLocal(world),
                                     .interval = 0.05f, .seconds = 0.8f,
-                                    .scale = 0.8f * DeviceUtil::getMainButtonScaleForPad()};
+                                    .scale = 0.8f * DeviceUtil::getMainButtonScaleForPad(),
+                                    .fadeIn = 0.3f, .fadeOut = 0, .sparkles = true, .forcedSounds = forcedSounds};
     const RefPtr<HeldReward> kept(held);
     RewardFlight::fly(this, spray, [kept] { kept->arrive(); });
-    prize.icon->setCascadesOpacity(true);
+    prize.icon->setCascadesOpacity(false);                  // the number stays a little longer
     prize.icon->run(FadeTo::create(0.3f, 0));
+    for (Node* part : prize.icon->getChildren()) part->run(FadeTo::create(part == prize.label ? 0.45f : 0.3f, 0));
 }

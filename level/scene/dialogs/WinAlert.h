@@ -26,6 +26,7 @@ public:
 protected:
     void build() override;
     float playEntrance(Animation from) override;
+    void announceShow() override;
 
 private:
     struct Prize {
