@@ -30,7 +30,7 @@ BuyLivesAlert* BuyLivesAlert::create(const std::string& source) { return createA
 BuyLivesAlert::BuyLivesAlert(const std::string& source)
     : BuyRefillAlertBase(source, {.picture = "heart", .digits = "HeartNum", .number = {5, 25}, .unlimited = {5, 40},
                                   .card = "unlimited_bg.png", .cardOutline = {241, 116, 33}, .cardTitle = 428,
-                                  .cardInfo = 230, .cardButton = 412, .price = kRefillPrice,
+                                  .cardInfo = -230, .cardButton = 412, .price = kRefillPrice,
                                   .payment = kTAConsumeLives}) {}
 
 RefillData* BuyLivesAlert::getRecord() const { return getLives(); }

@@ -69,7 +69,12 @@ void BuyPropAlert::build() {
         count->setPosition(px(1026, 561));
         containerNode->addChild(count);
     }
-    addText("PropAlertText.Des" + number, {80}, textStyle, {x, px(328)}, {px(1260), px(215)});
+    AutoLocalizeLabel* text = addText("PropAlertText.Des" + number, 80, textStyle, {x, px(328)}, px(1260));
+    text->setLineSpacing(TextSizes(10, {{SimpleChinese, 40}, {TraditionalChinese, 5}, {Russian, 15}}).get());
+    // A long text gets smaller, as there is only room for two lines above the button.
+    for (int size = 72; size > 30 && text->getLineCount() > 2; size = size * 9 / 10) {
+        text->setLanguageFitFontSize(TextSizes(size).createNumber());
+    }
     addPrice();
 }
 

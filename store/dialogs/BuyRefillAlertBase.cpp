@@ -94,7 +94,7 @@ void BuyRefillAlertBase::addUnlimitedCard() {
     addText("LivesStore.Card.Title", {66, {{{Russian, German, Vietnamese}, 56}}}, TextEffect::RedButton,
             onCard(variant.cardTitle))->setPerfectWidth(width);
     addText("LivesStore.Card.Info", {60, {{Vietnamese, 50}}}, TextLook{{255, 255, 255}, variant.cardOutline, 5},
-            onCard(variant.cardInfo), {width, px(170)});
+            onCard(variant.cardInfo), width)->setLineSpacing(px(-20));
 
     ScaleMenuItem* button = addButton("BuyLivesAlert/btn_unlimited.png", nullptr, onCard(-variant.cardButton),
                                       [this](Ref* sender) { buyAction(sender); });
@@ -125,7 +125,7 @@ void BuyRefillAlertBase::addTexts() {
 
     timeLabel = ScreenUtil::createLiteralText("00:00", kInfoSizes, TextEffect::Brown);
     nextRow = AutoCenterNode::create({ScreenUtil::createText("LivesStore.Info.Next", kInfoSizes, TextEffect::Brown),
-                                      timeLabel}, {px(22)});
+                                      timeLabel}, {px(10)});
     nextRow->setAnchor({0.5f, 0.5f});
     nextRow->setPosition({middle(), px(areVideosOffered() ? 526 : 310)});
     containerNode->addChild(nextRow);

@@ -96,7 +96,7 @@ void JewelStoreAlert::addBanner() {
     const Size size = banner->getContentSize();
     const TextSizes sizes(46, {{Thai, 50}, {{SimpleChinese, TraditionalChinese, Vietnamese, Japanese}, 42}});
     ScreenUtil::addText(banner, "JewelStore.Remove", sizes, TextLook{{255, 255, 255}, {38, 104, 33}, 5},
-                        {size.width / 2 + px(40), size.height / 2 + px(4)})->setPerfectWidth(size.width * 0.8f);
+                        {size.width / 2 + px(15), size.height / 2 + px(4)})->setPerfectWidth(size.width * 0.8f);
 }
 
 void JewelStoreAlert::addFeature() {

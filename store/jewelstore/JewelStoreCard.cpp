@@ -129,9 +129,9 @@ void JewelStoreCard::addTag(const IAPProductCfg& cfg) {
                                          {card.width / 2 - px(253), card.height / 2 + px(588)}, 2);
     const Size size = tag->getContentSize();
     const TextSizes sizes =
-        popular ? TextSizes(42, {{{SimpleChinese, TraditionalChinese, Korean}, 50},
+        popular ? TextSizes(42, {{{SimpleChinese, TraditionalChinese, Japanese, Korean}, 50},
                                  {{Italian, Thai, Russian}, 38}, {French, 34}})
-                : TextSizes(42, {{{SimpleChinese, TraditionalChinese, Korean}, 50}, {Thai, 48},
+                : TextSizes(42, {{{SimpleChinese, TraditionalChinese, Japanese, Korean}, 50}, {Thai, 48},
                                  {{Italian, Russian, German}, 38}, {French, 34}, {Vietnamese, 32}});
     auto* words =
         ScreenUtil::addText(tag, popular ? "JewelStore.Most" : "JewelStore.Best", sizes,
@@ -219,8 +219,9 @@ void JewelStoreCard::addVideoButton() {
     auto* watch = ScreenUtil::createText("Common.Button.Watch",
                                          {76, {{{SimpleChinese, TraditionalChinese}, 72}, {French, 62}, {Russian, 50}}},
                                          TextEffect::BlueButton);
+    const TextSizes gap(8, {{{SimpleChinese, TraditionalChinese, Japanese, Korean, Vietnamese}, 20}});
     Sprite* ready = ScreenUtil::createPictureWith("BuyCoinAlert/btn_blue.png",
-                                                  AutoCenterNode::create({picture("video.png"), watch}, {px(8)}));
+                                                  AutoCenterNode::create({picture("video.png"), watch}, {gap.get()}));
 
     Sprite* circle = picture("circle.png");
     circle->run(Forever::create(RotateBy::create(4, 360)));
@@ -256,6 +257,7 @@ void JewelStoreCard::updateVideoStatus() {
     loadingView->setVisible(isAllowed);
     countdownView->setVisible(!isAllowed);
     timeLabel->setString(getShortClockText(wait));
+    countdownView->arrange();
     if (isReady) showVideoReminder(left);
     else if (reminder) reminder->setVisible(false);
 }

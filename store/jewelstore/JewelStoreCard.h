@@ -10,6 +10,7 @@ namespace engine {
 class Menu;
 }
 enum IAPProductID : int;
+class AutoCenterNode;
 class AutoLocalizeLabel;
 class IAPProduct;
 class IAPProductCfg;
@@ -81,7 +82,8 @@ private:
     // Children. The last four belong to the video's button.
     engine::Menu* menu = nullptr;
     ScaleMenuItem* button = nullptr;
-    engine::Node *loadingView = nullptr, *countdownView = nullptr;
+    engine::Node* loadingView = nullptr;
+    AutoCenterNode* countdownView = nullptr;
     AutoLocalizeLabel* timeLabel = nullptr;
     UISpineAnimation* reminder = nullptr;           // null until first shown
 };

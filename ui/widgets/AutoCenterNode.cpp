@@ -8,20 +8,25 @@ AutoCenterNode* AutoCenterNode::create(const std::vector<Node*>& nodes, const st
     return createRef<AutoCenterNode>(nodes, gaps);
 }
 
-bool AutoCenterNode::init(const std::vector<Node*>& nodes, const std::vector<float>& gaps) {
-    if (!Node::init() || nodes.empty() || gaps.size() + 1 != nodes.size()) return false;
+bool AutoCenterNode::init(const std::vector<Node*>& nodes, const std::vector<float>& between) {
+    if (!Node::init() || nodes.empty() || between.size() + 1 != nodes.size()) return false;
     setCascadesOpacity(true);
+    gaps = between;
+    for (Node* node : nodes) addChild(node);
+    arrange();
+    return true;
+}
 
+void AutoCenterNode::arrange() {
     float height = 0;
-    for (const Node* node : nodes) height = std::max(height, node->getContentSize().height);
+    for (const Node* node : getChildren()) height = std::max(height, node->getContentSize().height);
     float x = 0;
-    for (size_t i = 0; i < nodes.size(); ++i) {
-        const float width = nodes[i]->getContentSize().width;
-        nodes[i]->setAnchor({0.5f, 0.5f});
-        nodes[i]->setPosition({x + width / 2, height / 2});
-        addChild(nodes[i]);
-        x += width + (i < gaps.size() ? gaps[i] : 0);
+    size_t gap = 0;
+    for (Node* node : getChildren()) {
+        const float width = node->getContentSize().width;
+        node->setAnchor({0.5f, 0.5f});
+        node->setPosition({x + width / 2, height / 2});
+        x += width + (gap < gaps.size() ? gaps[gap++] : 0);
     }
     setContentSize({x, height});
-    return true;
 }
