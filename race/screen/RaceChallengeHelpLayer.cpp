@@ -22,7 +22,12 @@ void RaceChallengeHelpLayer::build() {
     } else {
         addFigure(UISpineFileID::MotorHelpAni, "MotorHelpAni", px(0, -90));
     }
-    addLevelBadge(px(-2, 116), 0.5f)->setPerfectDimension(pxSize(450, 260));    // appears together with its card
+    Node* badge = addLevelBadge(px(-2, 116));
+    badge->setRotation(0);
+    addEntrance([=, this] {
+        popUp(badge, 0.5f);                         // together with its card
+        badge->setScaleY(1);                        // it unfolds sideways
+    });
 
     const TextSizes sizes{60, {{{Russian, Portuguese, Spanish, Italian}, 55}, {{German, French}, 50},
                                {{Japanese, Korean, Turkish}, 58}, {Vietnamese, 49}}};
@@ -31,8 +36,8 @@ void RaceChallengeHelpLayer::build() {
     addCaption("RaceChallengeText.Reach", sizes, px(846, -300), 0.9f, px(670));
 
     const TextLook look{{255, 222, 68}, {201, 91, 11}, 4};
-    const float scale = getContainerScale();        // what is divided by it stays unscaled
-    auto* finish = ScreenUtil::addText(containerNode, "RaceChallengeText.Finish", 60 / scale, look, px(0, -615) / scale,
-                                       Director::getWindowSize().width * 0.8f / scale);
+    auto* finish = ScreenUtil::addText(containerNode, "RaceChallengeText.Finish", 60, look, px(0, -615),
+                                       Director::getWindowSize().width * 0.8f);
     addEntrance([finish] { Entrance::fadeIn(finish, 0.8f); });
+    addTapHint(65, px(73));
 }

@@ -38,30 +38,39 @@ protected:
     HelpLayerBase();
 
     // Fills the container. Places are measured from the middle of the window, delays from the beginning of `show`.
-    // `fromTop` is the distance of the title from the window's upper edge.
+    // `fromTop` is the distance of the title from the window's upper edge, `height` that of the hint from the lower.
     virtual void build() = 0;
     void addTitle(const std::string& key, const TextSizes& sizes, float fromTop);
+    void addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& position);
     AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& position,
                                   float delay, const TextBounds& bounds = {});
-    AutoLocalizeLabel* addLevelBadge(const engine::Vec2& position, float delay = 0);    // "Level completed", tilted
-    UISpineAnimation* addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& position);
+    void addGrowingCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& position, float delay,
+                           const TextBounds& bounds = {});
+    void addTapHint(float size, float height, float delay = 0.8f);
 
-    // The scale of the container, which is smaller in narrow windows.
-    virtual float getContainerScale() const;
+    // "Level completed", tilted. It needs an entrance, such as `popUp`.
+    AutoLocalizeLabel* addLevelBadge(const engine::Vec2& position, float size = 87);
+    void popUp(engine::Node* badge, float delay = 0);
 
     // Adds a function that each `show` calls, to start another movement.
     void addEntrance(const std::function<void()>& start) { entrances.push_back(start); }
 
+    virtual void playExit();                        // makes the container disappear within 0.4 seconds
+
     engine::RefPtr<engine::ColorLayer> maskLayer;
     engine::RefPtr<engine::Node> containerNode;
+    float containerScale = 1;
+
+    // Below 1 in narrow windows: the figure and the badge are smaller, and the captions of `addCaption` are closer
+    // together. Letters of captions keep their size.
+    float figureScale;
+
     float showingTime = 1;                          // seconds until a tap may close it
     bool isShowing = false;                         // on its way in
     bool isDismissing = false;                      // on its way out
 
 private:
-    void addTapHint();
-
-    AutoLocalizeLabel* tapLabel = nullptr;
+    AutoLocalizeLabel* tapLabel = nullptr;          // a child
     std::vector<std::function<void()>> entrances;
     std::vector<UISpineFileID> figures;             // unloaded in the destructor
 };

@@ -35,7 +35,9 @@ protected:
         addCaption("RouletteAlert.Help1", 60, px(-773, -300), 0.23f, px(700));
         addCaption("RouletteAlert.Help2", 60, px(0, -300), 0.56f, px(700));
         addCaption("RouletteAlert.Help3", 60, px(773, -300), 0.9f, px(700));
-        addLevelBadge(px(-773, 330));
+        Node* badge = addLevelBadge(px(-773, 330));
+        addEntrance([=, this] { popUp(badge); });
+        addTapHint(65, px(73));
     }
 };
 

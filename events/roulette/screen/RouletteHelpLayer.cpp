@@ -18,7 +18,8 @@ void RouletteHelpLayer::build() {
     help->setHighLight({"10%", "%10"}, {255, 255, 255}, {33, 192, 55});
     addEntrance([help] { Entrance::fadeIn(help, 0.3f, 0.16f); });
     addFigure(UISpineFileID::RouletteHelpAni, "Show", {0, 0});
-    addCaption("RouletteAlert.Help1", 60, px(-773, -300), 0.233f, px(700));
-    addCaption("RouletteAlert.Help2", 60, px(0, -300), 0.566f, px(700));
-    addCaption("RouletteAlert.Help3", 60, px(773, -300), 0.9f, px(700));
+    addCaption("RouletteAlert.Help1", 60, px(-773, -300), 0.233f);
+    addCaption("RouletteAlert.Help2", 60, px(0, -300), 0.566f);
+    addCaption("RouletteAlert.Help3", 60, px(773, -300), 0.9f);
+    addTapHint(72, px(72));
 }

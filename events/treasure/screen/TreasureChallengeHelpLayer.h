@@ -9,4 +9,7 @@ public:
 
 protected:
     void build() override;
+
+private:
+    void addBadge();
 };

@@ -6,12 +6,13 @@
 class PiggyBankHelp : public HelpLayerBase {
 public:
     static PiggyBankHelp* create();
-    PiggyBankHelp() { showingTime = 1.5f; }
+    PiggyBankHelp();
 
 protected:
     void build() override;
-    float getContainerScale() const override;
+    void playExit() override;
 
 private:
+    void addBadge();
     void addRule();
 };
