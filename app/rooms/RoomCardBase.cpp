@@ -121,8 +121,7 @@ void RoomCardBase::addTitle(const std::string& key) {
     Sprite* band = ScreenUtil::addPicture(this, "RoomSelectAlert/roomname_bg.png", {size.width / 2, size.height - px(57)}, 1);
     band->setAnchor({0.5f, 1});
     const TextLook look{{255, 226, 89, 255}, {182, 87, 34, 255}, 5, {182, 87, 34, 255}, 6};
-    auto* name = ScreenUtil::addText(band, key, {70, {{LMLanguageType::Thai, 60}}}, look,
-                                     {band->getContentSize().width / 2, px(70)});
+    auto* name = ScreenUtil::addText(band, key, 70, look, {band->getContentSize().width / 2, px(70)});
     name->setPerfectWidth(band->getContentSize().width * 0.86f);
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/mainscreen/BonusCollectAniDelegate.h"
 #include "engine/actions/Actions.h"
+#include "engine/scene/ColorLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
@@ -43,7 +44,7 @@ bool RaceRewardLayer::init(RaceRound* round) {
     rewards = round->getRewards(ranking);
 
     const Size window = Director::getWindowSize();
-    Entrance::darken(this, 204);
+    addChild(ColorLayer::create({0, 0, 0, 204}));
     const TextLook look{{255, 255, 255}, {158, 4, 4}, 4};
     tapLabel = ScreenUtil::createText("Common.TapToGetRewards", 70, look);
     tapLabel->setPosition({window.width / 2, px(220)});

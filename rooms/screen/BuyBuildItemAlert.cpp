@@ -1,7 +1,6 @@
 #include "rooms/screen/BuyBuildItemAlert.h"
 
 #include "engine/sprites/Sprite.h"
-#include "engine/ui/Menu.h"
 #include "framework/resolution/Px.h"
 #include "rooms/progress/RoomData.h"
 #include "rooms/screen/BuildMainLayer.h"
@@ -52,8 +51,10 @@ void BuyBuildItemAlert::build() {
             TextEffect::Brown, {x, px(285)}, px(1400));
 
     const bool offersVideo = DataManager::currentUser()->getVideoData()->ifShowVideoAD();
+    const TextSizes expressSizes(90, {{{Portuguese, Spanish, SimpleChinese, TraditionalChinese, Japanese, Turkish}, 80},
+                                      {{Russian, French, Italian, Korean}, 74}});
     Node* express = AutoCenterNode::create(
-        {ScreenUtil::createText("FurnitureDelivery.Express", 90, TextEffect::GreenButton),
+        {ScreenUtil::createText("FurnitureDelivery.Express", expressSizes, TextEffect::GreenButton),
          SpriteUtil::createWithSpriteFrameName("BuyBuildItemAlert/jewel.png"),
          ScreenUtil::createNumber(std::to_string(kPrice), 80, TextEffect::GreenButton)},
         {px(8), px(8)});
@@ -65,9 +66,7 @@ void BuyBuildItemAlert::build() {
         {SpriteUtil::createWithSpriteFrameName("BuyBuildItemAlert/ad.png"),
          ScreenUtil::createText("Common.Button.Watch", {90, {{Thai, 100}, {Russian, 80}}}, TextEffect::BlueButton)},
         {px(30)});
-    VideoButton* button = VideoButton::create(watch, true, [this](Ref*) { watchVideo(); });
-    button->setPosition({x + px(374), px(70)});
-    menu->addChild(button);
+    addVideoButton(watch, VideoButton::createLoadingRow("BuyBuildItemAlert/loading.png"), true, {x + px(374), px(70)});
 }
 
 void BuyBuildItemAlert::buyAction() {

@@ -56,7 +56,7 @@ void NewRoomAlert::build() {
     const Vec2 top(size.width / 2, size.height - px(57));
     Sprite* plate = ScreenUtil::addPicture(colorThumbnail, "RoomSelectAlert/roomname_bg.png", top, 1);
     plate->setAnchor({0.5f, 1});
-    ScreenUtil::addText(plate, "RoomName." + std::to_string(roomID), {70, {{LMLanguageType::Thai, 60}}},
+    ScreenUtil::addText(plate, "RoomName." + std::to_string(roomID), 70,
                         TextLook{{255, 226, 89}, {182, 87, 34}, 5, {182, 87, 34}, 6},
                         {plate->getContentSize().width / 2, px(70)})
         ->setPerfectWidth(plate->getContentSize().width * 0.8f);

@@ -28,8 +28,8 @@ void NotEnoughCoinAlert::build() {
     addCloseButton(px(1560, 1115));
     addPicture("NotEnoughCoinAlert/bg.png", {x, px(707)});
     addText("Common.LevelCompleted",
-            {68, {{{Spanish, Italian, Vietnamese}, 62}, {{Japanese, Turkish, Thai}, 60}, {German, 52}}},
-            TextLook{{254, 246, 36}, {236, 95, 9}, 5}, px(852, 703), px(420))
+            {68, {{{Spanish, Italian, Vietnamese}, 62}, {{Japanese, Turkish}, 60}, {German, 52}}},
+            TextLook{{254, 246, 36}, {236, 95, 9}, 5}, px(852, 703), px(500))
         ->setRotation(-8);
     addText("NotEnoughCoinAlert.Text",
             {80, {{Russian, 60}, {{Japanese, Turkish}, 66}, {{German, Korean, Vietnamese}, 72}, {Thai, 100}}},

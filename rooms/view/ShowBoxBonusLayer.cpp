@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/actions/Actions.h"
+#include "engine/scene/ColorLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
@@ -11,7 +12,6 @@
 #include "ui/animation/UISpineLoader.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/widgets/DeviceUtil.h"
-#include "ui/widgets/Entrance.h"
 #include "ui/widgets/RewardFan.h"
 #include "ui/widgets/ScreenUtil.h"
 
@@ -35,7 +35,7 @@ bool ShowBoxBonusLayer::init(const Vector<RewardCfg*>& newRewards, bool big) {
     if (!LMLayerBase::init()) return false;
     rewards = newRewards;
     setCascadesOpacity(true);
-    Entrance::darken(this, 204);
+    addChild(ColorLayer::create({0, 0, 0, 204}));
     AutoLocalizeLabel* hint =
         ScreenUtil::createText("Common.TapToContinue", 70, TextLook{{255, 255, 255}, {158, 4, 4}, 4});
     hint->setPosition({Director::getWindowSize().width / 2, px(220)});

@@ -111,10 +111,16 @@ Node* BuyRefillAlertBase::createVideoIcon() {
 void BuyRefillAlertBase::addVideoButton() {
     videoButton = nullptr;
     if (!areVideosOffered()) return;
-    auto* words = ScreenUtil::createText("Common.Button.Watch", {106, {{French, 86}, {Russian, 70}}}, TextEffect::BlueButton);
-    Node* row = AutoCenterNode::create(
-        {createVideoIcon(), words, SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/video.png")}, {px(23), px(23)});
-    videoButton = AlertBase::addVideoButton(row, false, {middle(), px(342)});
+    const auto createRow = [](Node* icon, Node* words, const char* camera) {
+        return AutoCenterNode::create({icon, words, SpriteUtil::createWithSpriteFrameName(camera)}, {px(23), px(23)});
+    };
+    auto* watch = ScreenUtil::createText("Common.Button.Watch", {106, {{French, 86}, {Russian, 70}}}, TextEffect::BlueButton);
+    auto* loading = ScreenUtil::createText(
+        "Common.Loading", {86, {{Turkish, 80}, {Portuguese, 75}, {{Italian, French}, 70}}}, TextEffect::GreyButton);
+    Node* greyIcon = SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/" + variant.picture + "_icon_dark.png");
+    videoButton = AlertBase::addVideoButton(createRow(createVideoIcon(), watch, "BuyLivesAlert/video.png"),
+                                            createRow(greyIcon, loading, "BuyLivesAlert/video_dark.png"), false,
+                                            {middle(), px(342)});
     videoButton->setWaitingTime([this] { return getVideosLeft() > 0 ? 0 : getVideoWait(); });
 }
 

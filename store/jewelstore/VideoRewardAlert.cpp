@@ -25,7 +25,7 @@ using enum LMLanguageType;
 VideoRewardAlert* VideoRewardAlert::create(int jewels) { return createAlert<VideoRewardAlert>(jewels); }
 
 VideoRewardAlert::VideoRewardAlert(int jewels)
-    : AlertBase("AlertBG/BeginLevelAlertBG1.webp", {"MainMenuLayer/TopInfoNode", "AlertLayer/Store/BuyCoinAlert"}),
+    : AlertBase("AlertBG/BeginLevelAlertBG1.webp", {"MainMenuLayer/TopInfoNode", "AlertLayer/Build/BuyBuildItemAlert"}),
       jewels(jewels) {
     listenVideoAds = true;
 }
@@ -42,16 +42,17 @@ void VideoRewardAlert::build() {
     addText("FreeDiamondText.Text",
             {80, {{Thai, 90}, {{Russian, Portuguese}, 76}, {{Spanish, German, French}, 74},
                   {{SimpleChinese, TraditionalChinese, Vietnamese}, 70}, {Japanese, 64}}},
-            TextEffect::Brown, {x, px(302)}, {px(1440), px(170)});
+            TextEffect::Brown, {x, px(280)}, px(1440));
     jewelIcon = addPicture("TopInfoNode/jewel.png", px(750, 890));
     jewelIcon->setVisible(false);
 
-    const TextSizes collectSizes(110, {{{SimpleChinese, TraditionalChinese, Korean, Japanese}, 100}, {Thai, 130}});
-    const auto addCollect = [&](const char* frame, const Vec2& place) {
-        return addButton(frame, "Common.Collect", collectSizes, TextEffect::GreenButton, place, getCloseCallback());
+    const auto addCollect = [&](const char* frame, float scale, const Vec2& place) {
+        const TextSizes sizes(110 * scale, {{{SimpleChinese, TraditionalChinese, Korean, Japanese}, 100 * scale},
+                                            {Thai, 130 * scale}});
+        return addButton(frame, "Common.Collect", sizes, TextEffect::GreenButton, place, getCloseCallback());
     };
-    bigButton = addCollect("AlertBase/btn_green.png", {x, px(50)});
-    smallButton = addCollect("AlertBase/btn_green_small.png", {x - px(374), px(70)});
+    bigButton = addCollect("AlertBase/btn_green.png", 1, {x, px(50)});
+    smallButton = addCollect("AlertBase/btn_green_small.png", 0.92f, {x - px(374), px(70)});
     auto* words = ScreenUtil::createLiteralText(ScreenUtil::getText("Common.Get") + " x2",
                                                 {94,
                                                  {{{SimpleChinese, TraditionalChinese, German, French}, 82},
@@ -60,8 +61,9 @@ void VideoRewardAlert::build() {
                                                   {Russian, 55}}},
                                                 TextEffect::BlueButton);
     Node* row =
-        AutoCenterNode::create({SpriteUtil::createWithSpriteFrameName("BuyCoinAlert/video.png"), words}, {px(30)});
-    watchButton = addVideoButton(row, true, {x + px(374), px(70)});
+        AutoCenterNode::create({SpriteUtil::createWithSpriteFrameName("BuyBuildItemAlert/ad.png"), words}, {px(30)});
+    watchButton = addVideoButton(row, VideoButton::createLoadingRow("BuyBuildItemAlert/loading.png"), true,
+                                 {x + px(374), px(70)});
     showButtons();
 }
 

@@ -211,7 +211,7 @@ TEST_F(DialogFrame, LocksItsButtonsWhileAVideoPlays) {
 TEST_F(DialogFrame, OffersAVideoWhenThereIsOne) {
     double wait = 0;
     auto* text = ScreenUtil::createLiteralText("Watch", 90, TextEffect::BlueButton);
-    RefPtr<VideoButton> button(VideoButton::create(text, true, nullptr));
+    RefPtr<VideoButton> button(VideoButton::create(text, Node::create(), true, nullptr));
     button->setWaitingTime([&] { return wait; });
     button->setVideosLeft(3);
     for (int times = 0; times < 2; ++times) {

@@ -154,8 +154,8 @@ ScaleMenuItem* AlertBase::addCloseButton(const Vec2& position, const std::string
     return addButton(frame, nullptr, position, getCloseCallback());
 }
 
-VideoButton* AlertBase::addVideoButton(Node* content, bool small, const Vec2& position) {
-    auto* button = VideoButton::create(content, small, [this](Ref*) { watchVideo(); });
+VideoButton* AlertBase::addVideoButton(Node* content, Node* loading, bool small, const Vec2& position) {
+    auto* button = VideoButton::create(content, loading, small, [this](Ref*) { watchVideo(); });
     button->setPosition(position);
     menu->addChild(button);
     return button;

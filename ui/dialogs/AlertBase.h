@@ -137,7 +137,8 @@ protected:
     ScaleMenuItem* addButton(const std::string& frame, engine::Node* content, const engine::Vec2& position,
                              const engine::MenuItem::Callback& callback, bool idle = false);
     ScaleMenuItem* addCloseButton(const engine::Vec2& position, const std::string& frame = "AlertBase/btn_close.png");
-    VideoButton* addVideoButton(engine::Node* content, bool small, const engine::Vec2& position);  // calls `watchVideo`
+    VideoButton* addVideoButton(engine::Node* content, engine::Node* loading, bool small,
+                                const engine::Vec2& position);      // calls `watchVideo`
     engine::MenuItem::Callback getCloseCallback();  // calls `closeAction`
 
     // Calls the function at each event of this name while the dialog is in the scene. `rebuild` ends that.

@@ -14,15 +14,22 @@
 using namespace engine;
 using enum lumaro2d::LMLanguageType;
 
-VideoButton* VideoButton::create(Node* content, bool small, const Callback& callback) {
-    return createRef<VideoButton>(content, small, callback);
+VideoButton* VideoButton::create(Node* content, Node* loading, bool small, const Callback& callback) {
+    return createRef<VideoButton>(content, loading, small, callback);
 }
 
-bool VideoButton::init(Node* content, bool small, const Callback& callback) {
+Node* VideoButton::createLoadingRow(const std::string& circleFrame) {
+    Sprite* circle = SpriteUtil::createWithSpriteFrameName(circleFrame);
+    circle->run(Forever::create(RotateBy::create(1.3f, 360)));
+    const TextSizes sizes(90, {{Thai, 100}, {{Portuguese, French, Turkish}, 80}, {Italian, 76}});
+    const TextSizes gap(20, {{{SimpleChinese, TraditionalChinese}, 40}});
+    return AutoCenterNode::create({circle, ScreenUtil::createText("Common.Loading", sizes, TextEffect::GreyButton)},
+                                  {gap.get()});
+}
+
+bool VideoButton::init(Node* content, Node* loading, bool small, const Callback& callback) {
     const std::string ending = small ? "_small.png" : ".png";
-    circle = SpriteUtil::createWithSpriteFrameName("AlertBase/loading.png");
-    AutoLocalizeLabel* words = ScreenUtil::createText("Common.Loading", {86, {{Thai, 100}}}, TextEffect::GreyButton);
-    loadingSign = AutoCenterNode::create({words, circle}, {px(20)});
+    loadingSign = loading;
     Sprite* plate = ScreenUtil::createPictureWith("AlertBase/btn_dark" + ending, loadingSign);
     timeLabel = ScreenUtil::createNumber("00:00:00", 110, TextEffect::GreyButton);
     timeLabel->setPosition(loadingSign->getPosition());
@@ -34,11 +41,8 @@ bool VideoButton::init(Node* content, bool small, const Callback& callback) {
     return true;
 }
 
-// The dialog may enter the scene more than once, so the animation of the circle is started here.
 void VideoButton::onEnter() {
     ScaleMenuItem::onEnter();
-    circle->stopActions();
-    circle->run(Forever::create(RotateBy::create(1.3f, 360)));
     schedule("video", 0.5f, [this](float) { refresh(); });
     refresh();
 }

@@ -1,21 +1,26 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "ui/widgets/ScaleMenuItem.h"
 
 class AutoLocalizeLabel;
 class UISpineAnimation;
 
-// The blue button with which the player watches a rewarded video. Until a video has been loaded, the button is grey,
-// shows a turning circle and can't be pressed. `AlertBase::watchVideo` locks the dialog while the video plays.
+// The blue button with which the player watches a rewarded video. Until a video has been loaded, the button is grey
+// and can't be pressed. `AlertBase::watchVideo` locks the dialog while the video plays.
 class VideoButton : public ScaleMenuItem {
 public:
-    // `content` is a text, or a row of icon and text. `small` is for two buttons side by side.
-    static VideoButton* create(engine::Node* content, bool small, const Callback& callback);
+    // `content` is a text, or a row of icon and text, and `loading` is the same for the grey button. `small` is for two
+    // buttons side by side.
+    static VideoButton* create(engine::Node* content, engine::Node* loading, bool small, const Callback& callback);
+
+    // For `loading`: a circle, which turns, and the word "Loading".
+    static engine::Node* createLoadingRow(const std::string& circleFrame);
 
     using ScaleMenuItem::init;
-    bool init(engine::Node* content, bool small, const Callback& callback);
+    bool init(engine::Node* content, engine::Node* loading, bool small, const Callback& callback);
 
     void setVideosLeft(int count);                  // the number on the badge; 0, the default: no badge
 
@@ -30,7 +35,6 @@ public:
 private:
     // On the grey plate.
     engine::Node* loadingSign = nullptr;
-    engine::Node* circle = nullptr;
     AutoLocalizeLabel* timeLabel = nullptr;
 
     UISpineAnimation* badge = nullptr;              // null until first needed

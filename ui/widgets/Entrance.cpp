@@ -1,7 +1,6 @@
 #include "ui/widgets/Entrance.h"
 
 #include "engine/actions/Actions.h"
-#include "engine/scene/ColorLayer.h"
 #include "engine/scene/Node.h"
 
 using namespace engine;
@@ -35,10 +34,4 @@ void Entrance::fadeIn(Node* part, float delay, float seconds) {
 
 void Entrance::fadeOut(Node* part, float delay, float seconds) {
     if (part) start(part, delay, FadeTo::create(seconds, 0));
-}
-
-void Entrance::darken(Node* layer, uint8_t opacity) {
-    ColorLayer* shadow = ColorLayer::create({0, 0, 0, 0});
-    shadow->run(FadeTo::create(0.2f, opacity));
-    layer->addChild(shadow);
 }

@@ -7,10 +7,9 @@ class Node;
 class TimedAction;
 }
 
-// Animations for the parts of a dialog that fills the window, for use in its `playEntrance` and `playExit`. All but
-// `darken` first stop the other actions of the part, and ignore null. `position` is the position of the part at rest,
-// `offset` the distance from there to its start or end. Times are in seconds. For parts that pop up see
-// `NodeUtil::runShowAction`.
+// Animations for the parts of a dialog that fills the window, for use in its `playEntrance` and `playExit`. They first
+// stop the other actions of the part, and ignore null. `position` is the position of the part at rest, `offset` the
+// distance from there to its start or end. Times are in seconds. For parts that pop up see `NodeUtil::runShowAction`.
 class Entrance {
 public:
     static void slideIn(engine::Node* part, engine::Vec2 position, const engine::Vec2& offset, float delay = 0,
@@ -19,8 +18,6 @@ public:
                          float seconds = 0.25f);
     static void fadeIn(engine::Node* part, float delay = 0, float seconds = 0.2f);
     static void fadeOut(engine::Node* part, float delay = 0, float seconds = 0.2f);
-
-    static void darken(engine::Node* layer, uint8_t opacity);       // adds a dark layer behind later children
 
 private:
     static void start(engine::Node* part, float delay, engine::TimedAction* action);

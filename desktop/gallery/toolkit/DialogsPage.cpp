@@ -58,7 +58,8 @@ protected:
         addLiteralText("Next: " + getName(getOut()) + " and " + getName(getIn()), 68, TextEffect::Brown, {x, px(900)});
 
         Node* watch = ScreenUtil::createLiteralText("Watch", 100, TextEffect::BlueButton);
-        addVideoButton(watch, true, {x - px(366), px(670)})->setVideosLeft(5);
+        Node* loading = ScreenUtil::createText("Common.Loading", 90, TextEffect::GreyButton);
+        addVideoButton(watch, loading, true, {x - px(366), px(670)})->setVideosLeft(5);
         addWordButton("red", "Help", {x + px(366), px(670)}, [this] { showHelp(); });
         addWordButton("green", "Jewels", {x, px(360)}, [this] { flyJewels(); });
         addWordButton("green", "Push", {x - px(366), px(50)},

@@ -5,6 +5,7 @@
 
 #include "app/mainscreen/BonusCollectAniDelegate.h"
 #include "engine/actions/Actions.h"
+#include "engine/scene/ColorLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "events/roulette/RouletteBonusCfg.h"
@@ -21,7 +22,6 @@
 #include "ui/labels/PrizeCount.h"
 #include "ui/toolkit/LMActionCommon.h"
 #include "ui/toolkit/LMLabelSpriteFrame.h"
-#include "ui/widgets/Entrance.h"
 #include "ui/widgets/MotionStreakEx.h"
 #include "ui/widgets/NodeUtil.h"
 #include "ui/widgets/RewardFan.h"
@@ -150,7 +150,7 @@ void RouletteAlert::addMask() {
     if (maskLayer) return;
     maskLayer = Node::create();
     maskLayer->setCascadesOpacity(true);
-    Entrance::darken(maskLayer, 178);
+    maskLayer->addChild(ColorLayer::create({0, 0, 0, 178}));
     addChild(maskLayer, 50);
 }
 

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/actions/Actions.h"
+#include "engine/scene/ColorLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/sprites/Sprite.h"
 #include "events/treasure/TCBoxData.h"
@@ -15,7 +16,6 @@
 #include "ui/animation/UISpineAnimation.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/widgets/DeviceUtil.h"
-#include "ui/widgets/Entrance.h"
 #include "ui/widgets/RewardFan.h"
 #include "ui/widgets/ScreenUtil.h"
 
@@ -52,7 +52,7 @@ void TCBoxRewardLayer::grant() {
 void TCBoxRewardLayer::show(int skin) {
     const Size window = Director::getWindowSize();
     const Vec2 place(window.width * 0.5f, window.height * 0.4f);
-    Entrance::darken(this, 204);
+    addChild(ColorLayer::create({0, 0, 0, 204}));
     ScreenUtil::addText(this, "Common.TapToContinue", 70, TextLook{{255, 255, 255}, {158, 4, 4}, 4}, {window.width / 2, px(120)})
         ->setZOrder(10);
     chest = ScreenUtil::createAnimation(UISpineFileID::TreasureChallengeBoxAni, "Open", false);

@@ -141,7 +141,8 @@ void OutOfMovesAlert::addPlayOnButtons() {
                                       {middle(), px(canWatchVideo ? 354 : 78)}, [this](Ref*) { playOnAction(); });
     if (!canWatchVideo) return initItems();
 
-    VideoButton* watch = addVideoButton(createRow(TextEffect::BlueButton, "OutOfMovesAlert/video.png", nullptr), false, {middle(), px(78)});
+    VideoButton* watch = addVideoButton(createRow(TextEffect::BlueButton, "OutOfMovesAlert/video.png", nullptr),
+                                        VideoButton::createLoadingRow("BuyCoinAlert/circle.png"), false, {middle(), px(78)});
     watch->setCallback([this](Ref*) { watchAction(); });
     const auto addMoves = [this](Node* button, int moves) {
         Sprite* icon = getMovesSprite(moves);
