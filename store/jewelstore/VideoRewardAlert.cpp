@@ -62,7 +62,7 @@ void VideoRewardAlert::build() {
                                                 TextEffect::BlueButton);
     Node* row =
         AutoCenterNode::create({SpriteUtil::createWithSpriteFrameName("BuyBuildItemAlert/ad.png"), words}, {px(30)});
-    watchButton = addVideoButton(row, VideoButton::createLoadingRow("BuyBuildItemAlert/loading.png"), true,
+    watchButton = addVideoButton(row, VideoButton::createLoadingRow("BuyBuildItemAlert/loading.png", false), true,
                                  {x + px(374), px(70)});
     showButtons();
 }

@@ -18,13 +18,14 @@ VideoButton* VideoButton::create(Node* content, Node* loading, bool small, const
     return createRef<VideoButton>(content, loading, small, callback);
 }
 
-Node* VideoButton::createLoadingRow(const std::string& circleFrame) {
+Node* VideoButton::createLoadingRow(const std::string& circleFrame, bool circleFirst) {
     Sprite* circle = SpriteUtil::createWithSpriteFrameName(circleFrame);
     circle->run(Forever::create(RotateBy::create(1.3f, 360)));
     const TextSizes sizes(90, {{Thai, 100}, {{Portuguese, French, Turkish}, 80}, {Italian, 76}});
     const TextSizes gap(20, {{{SimpleChinese, TraditionalChinese}, 40}});
-    return AutoCenterNode::create({circle, ScreenUtil::createText("Common.Loading", sizes, TextEffect::GreyButton)},
-                                  {gap.get()});
+    Node* words = ScreenUtil::createText("Common.Loading", sizes, TextEffect::GreyButton);
+    return circleFirst ? AutoCenterNode::create({circle, words}, {gap.get()})
+                       : AutoCenterNode::create({words, circle}, {gap.get()});
 }
 
 bool VideoButton::init(Node* content, Node* loading, bool small, const Callback& callback) {

@@ -17,7 +17,7 @@ public:
     static VideoButton* create(engine::Node* content, engine::Node* loading, bool small, const Callback& callback);
 
     // For `loading`: a circle, which turns, and the word "Loading".
-    static engine::Node* createLoadingRow(const std::string& circleFrame);
+    static engine::Node* createLoadingRow(const std::string& circleFrame, bool circleFirst = true);
 
     using ScaleMenuItem::init;
     bool init(engine::Node* content, engine::Node* loading, bool small, const Callback& callback);
