@@ -49,7 +49,7 @@ void EnvelopAlert::build() {
 void EnvelopAlert::buildInvitation() {
     AutoLocalizeLabel* title =
         addText("UpdateAlert.Title", {80, {{{Spanish, French}, 75}, {{Japanese, Russian}, 77}, {Italian, 70}}},
-                TextLook{{255, 255, 255}, {192, 6, 14}, 5, {193, 14, 14}, 3}, px(-629, 624));
+                TextLook{{255, 255, 255}, {192, 6, 14}, 5, {193, 14, 14}, 3}, px(-629, 610));
     title->setPerfectWidth(px(530));              // the width of the ribbon
     title->setRotation(-4);
     AutoLocalizeLabel* content =

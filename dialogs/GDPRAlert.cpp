@@ -18,7 +18,7 @@ void GDPRAlert::build() {
     const float x = middle();
     const TextSizes width(1400, {{German, 1600}, {{SimpleChinese, TraditionalChinese}, 1200}});
     auto* text = addText("PrivacyConsentText.Content", {72, {{{Spanish, Russian, German, French}, 60}}},
-                         TextLook{{189, 109, 32}}, {x, px(650)}, {width.get(), px(420)});
+                         TextLook{{189, 109, 32}}, {x, px(573)}, {width.get(), px(420)});
     text->setLineSpacing(TextSizes(15, {{SimpleChinese, 25}}).get());
 
     addButton("AlertBase/btn_green.png", "Common.OK", {120, {{{Korean, SimpleChinese, TraditionalChinese}, 110}}},

@@ -32,7 +32,7 @@ void LevelComingAlert::build() {
     containerNode->addChild(picture);
 
     const Vec2 textPlace(x, px(318)), buttonPlace(x, px(50));
-    const TextBounds bounds(px(1280), px(170));
+    const TextBounds bounds(px(1280), px(210));
     if (newVersion) {
         addText("ComingSoonText.LevelUpdate",
                 {72, {{{SimpleChinese, TraditionalChinese, French, Korean, Vietnamese, Turkish}, 68},

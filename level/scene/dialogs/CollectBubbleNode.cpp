@@ -80,7 +80,7 @@ void CollectBubbleNode::showRaceChallenge() {
     const bool isMotor = DataManager::currentUser()->getRaceChallenge()->getRaceChallengeType() == kRaceMotor;
     const float x = cloudSprite->getContentSize().width / 2 + px(71);
     const std::string words = ScreenUtil::getText(isMotor ? "RaceChallengeText.PlayOnMotor" : "RaceChallengeText.PlayOnAirship");
-    if (auto* label = LabelAnimated::createWithLocalizationTTF(words, px(72), px(1000), Label::Align::Centre)) {
+    if (auto* label = LabelAnimated::createWithLocalizationTTF(words, px(72), px(1142), Label::Align::Centre)) {
         if (LMLanguageManager::currentGameLanguage() == LMLanguageType::SimpleChinese) label->setLineSpacing(px(15));
         label->setNormalTextColor({188, 109, 32});
         label->setRedTextColor({18, 168, 39});

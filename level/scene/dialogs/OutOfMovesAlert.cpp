@@ -33,7 +33,6 @@
 #include "ui/dialogs/VideoButton.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/shaders/ShineSprite.h"
-#include "ui/widgets/AutoCenterNode.h"
 #include "ui/widgets/DeviceUtil.h"
 #include "ui/widgets/ScaleMenuItem.h"
 #include "ui/widgets/ScreenUtil.h"
@@ -128,22 +127,25 @@ void OutOfMovesAlert::addPlayOnButtons() {
     const int count = gameData->getPlayOnCount();
     const TextSizes sizes(100, {{{TraditionalChinese, SimpleChinese, Italian, Japanese, French}, 85}, {{Portuguese, Spanish}, 80},
                                 {{Russian, Turkish}, 90}});
-    const auto createRow = [&sizes, this](const TextStyle& style, const char* icon, Node* price) {
-        Node* words = ScreenUtil::createText("OutOfMovesAlert-playon", sizes, style);
-        Node* picture = SpriteUtil::createWithSpriteFrameName(icon);
-        Node* movesPlace = Node::create();
-        if (canWatchVideo) movesPlace->setContentSize(pxSize(70, 0));
-        return price ? AutoCenterNode::create({movesPlace, words, picture, price}, {0, px(30), px(20)})
-                     : AutoCenterNode::create({movesPlace, words, picture}, {0, px(30)});
+    const float wordsWidth = px(canWatchVideo ? 380 : 420);
+    const auto addWords = [&](Node* button, const TextStyle& style, const Vec2& position) {
+        ScreenUtil::addText(button, "OutOfMovesAlert-playon", sizes, style, position)->setPerfectWidth(wordsWidth);
     };
+    ScaleMenuItem* playOn = addButton("AlertBase/btn_green_big.png", nullptr, {middle(), px(canWatchVideo ? 354 : 78)},
+                                      [this](Ref*) { playOnAction(); });
+    addWords(playOn, TextEffect::GreenButton, px(canWatchVideo ? 352 : 310, 136));
+    ScreenUtil::addPicture(playOn, "OutOfMovesAlert/jewel.png", px(canWatchVideo ? 622 : 600, 130));
     Node* price = ScreenUtil::createNumber(std::to_string(getCostJewel(count)), 97, TextEffect::GreenButton);
-    ScaleMenuItem* playOn = addButton("AlertBase/btn_green_big.png", createRow(TextEffect::GreenButton, "OutOfMovesAlert/jewel.png", price),
-                                      {middle(), px(canWatchVideo ? 354 : 78)}, [this](Ref*) { playOnAction(); });
+    price->setPosition(px(canWatchVideo ? 803 : 786, 139));
+    playOn->addChild(price);
     if (!canWatchVideo) return initItems();
 
-    VideoButton* watch = addVideoButton(createRow(TextEffect::BlueButton, "OutOfMovesAlert/video.png", nullptr),
-                                        VideoButton::createLoadingRow("BuyCoinAlert/circle.png"), false, {middle(), px(78)});
+    VideoButton* watch = addVideoButton(nullptr, VideoButton::createLoadingRow("BuyCoinAlert/circle.png"), false,
+                                        {middle(), px(78)});
     watch->setCallback([this](Ref*) { watchAction(); });
+    Node* ready = watch->getNormalPicture();            // hidden while the button waits for a video
+    addWords(ready, TextEffect::BlueButton, px(356, 126));
+    ScreenUtil::addPicture(ready, "OutOfMovesAlert/video.png", px(645, 126));
     const auto addMoves = [this](Node* button, int moves) {
         Sprite* icon = getMovesSprite(moves);
         icon->setScale(0.85f);
@@ -165,7 +167,7 @@ void OutOfMovesAlert::initItems() {
     for (const auto& entry : items) icons.add(getItemSprite(entry.first));
 
     // Horizontal positions, indexed by the number of icons.
-    constexpr float kPlaces[][4] = {{0}, {0}, {0}, {-207, 0, 207}, {-358, -149, 57, 342}};
+    constexpr float kPlaces[][4] = {{0}, {0}, {0}, {-207, 0, 207}, {-353.5f, -144.5f, 61.5f, 346.5f}};
     for (int i = 0; i < icons.size(); ++i) {
         icons.at(i)->setPosition({middle() + px(kPlaces[icons.size()][i]), px(315)});
         containerNode->addChild(icons.at(i), 11);
