@@ -40,7 +40,7 @@ bool PiggyBankCard::init(EventCardType where, IAPProduct* sold, const BuyCallbac
     addPig(piggy);
     addDiscount();
     addBuyButton({size.width / 2, size.height / 2 - px(534)}, 0)->setLetterGap(px(10));
-    addFreeButton("PiggyBankCard", {size.width - px(8), px(890)}, px(623, 770));
+    addFreeButton("PiggyBankCard", {size.width - px(8), px(1020)}, px(623, 900));
 
     const int stage = piggy->getPiggyStage();
     const bool hasHead = stage == 3 && DataManager::currentUser()->getProfileData()->isHeadUnlocked(kLastHead);
@@ -67,7 +67,7 @@ void PiggyBankCard::addPig(const PiggyBankData* piggy) {
     const Vec2 place(size.width / 2 + px(isLast ? 22.5f : stage == 2 ? 4.5f : 5), size.height / 2);
     UISpineAnimation* light = ScreenUtil::createAnimation(UISpineFileID::PigLightAni, "Wait", true);
     light->setPosition(place);
-    light->setScale(0.6f);                         // keeps it inside the card
+    light->setScale(0.7f);
     addChild(light);
 
     const std::string look = std::to_string(stage) + (piggy->isFull() ? "_full.png" : ".png");
@@ -82,10 +82,10 @@ void PiggyBankCard::addDiscount() {
     const IAPProductCfg* cfg = product->getProductCfg();
     if (!cfg) return;
     Sprite* badge = ScreenUtil::addPicture(this, "PiggyBankCard/discount_bg.png", px(500, 730), 1);
-    const Size size = badge->getContentSize();
-    auto* discount = DiscountLabel::create(
-        cfg->getDiscount(), 48, TextLook{{255, 255, 255}, {185, 11, 10}, 4, {64, 6, 3}, 4}, size.width * 0.66f);
+    auto* discount =
+        DiscountLabel::create(cfg->getDiscount(), {48, 26}, {46, -26},
+                              TextLook{{255, 255, 255}, {185, 11, 10}, 4, {64, 6, 3}, 4}, px(165));
     discount->setRotation(10);
-    discount->setPosition({size.width / 2, size.height * 0.54f});
+    discount->setPosition(px(125, 81));
     badge->addChild(discount);
 }

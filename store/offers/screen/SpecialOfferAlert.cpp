@@ -62,16 +62,15 @@ void SpecialOfferAlert::addRewards(const IAPProductCfg& cfg) {
         const std::string text = getPrizeCount(reward->getID(), reward->getNum());
         if (reward->getID() == kRewardJewels) {
             auto* label = ScreenUtil::createNumber(text, 83, kCountLook);
-            label->setAnchor({0, 0.5f});
-            label->setPosition(px(1305, 800));
+            label->setPosition(px(1415, 800));
             label->setPerfectWidth(px(340));
             containerNode->addChild(label);
             continue;
         }
         Sprite* icon = addPicture("SpecialOfferAlert/item_" + std::to_string(reward->getID()) + ".png", px(x, 556));
         icon->setScale(scale);
-        auto* label = ScreenUtil::createNumber(text, 60, kCountLook);
-        label->setPosition({icon->getContentSize().width / 2 + px(12), px(18)});
+        auto* label = ScreenUtil::createNumber(text, 67, kCountLook);
+        label->setPosition({icon->getContentSize().width / 2 + px(58), px(62)});
         icon->addChild(label);
         x += step;
     }
@@ -80,8 +79,8 @@ void SpecialOfferAlert::addRewards(const IAPProductCfg& cfg) {
 void SpecialOfferAlert::addDiscount(const IAPProductCfg& cfg) {
     Sprite* badge = addPicture("SpecialOfferAlert/off_bg.png", {middle() + px(662), px(965)}, 1);
     const Size size = badge->getContentSize();
-    auto* discount = DiscountLabel::create(cfg.getDiscount(), 70, TextLook{{255, 255, 255}, {221, 64, 136}, 4},
-                                           size.width * 0.62f);
+    auto* discount = DiscountLabel::create(cfg.getDiscount(), {70, -10}, {70, -85},
+                                           TextLook{{255, 255, 255}, {221, 64, 136}, 4}, size.width * 0.62f);
     discount->setPosition(size.getMiddle());
     badge->addChild(discount);
 }

@@ -42,10 +42,10 @@ bool SpecialOfferCard::init(EventCardType where, IAPProduct* sold, const BuyCall
 void SpecialOfferCard::addDiscount(const IAPProductCfg& cfg) {
     Sprite* badge = ScreenUtil::addPicture(this, "BuyCoinAlert/popular.png", px(664, 979), 2);
     const Size size = badge->getContentSize();
-    auto* discount = DiscountLabel::create(cfg.getDiscount(), 60, TextLook{{255, 255, 255}, {241, 87, 3}, 4},
-                                           size.width * 0.6f);
+    auto* discount = DiscountLabel::create(cfg.getDiscount(), {60, -82}, {60, -147},
+                                           TextLook{{255, 255, 255}, {241, 87, 3}, 4}, size.width * 0.6f);
     discount->setRotation(-15);
-    discount->setPosition(size.getMiddle());
+    discount->setPosition(size.getMiddle() + px(-27, 118));
     badge->addChild(discount);
 }
 

@@ -146,13 +146,13 @@ void PiggyBankAlert::layOutPrice() {
 
 void PiggyBankAlert::addDiscount() {
     badge = addPicture("PiggyBankAlert/off.png",
-                       {middle() + px(507), containerNode->getContentSize().height - px(20)});
+                       {middle() + px(507), containerNode->getContentSize().height / 2 + px(530)});
     badge->setAnchor({0.5f, 1});
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
     if (!cfg) return;
-    auto* discount =
-        DiscountLabel::create(cfg->getDiscount(), 72, TextLook{{252, 208, 250}, {212, 7, 166}, 4}, px(175));
-    discount->setPosition(px(135, 130));
+    auto* discount = DiscountLabel::create(cfg->getDiscount(), {75, -82}, {72, -157},
+                                           TextLook{{252, 208, 250}, {212, 7, 166}, 4}, px(175));
+    discount->setPosition(badge->getContentSize().getMiddle());
     badge->addChild(discount);
 }
 
@@ -160,7 +160,8 @@ void PiggyBankAlert::addState(const PiggyBankData* piggy) {
     const char* key = piggy->isFull() ? "PiggyBankText.Hurry" : "PiggyBankText.Open";
     const std::string words = piggy->canPurchasePiggyBank() ? ScreenUtil::getText(key) : getCollectText();
     addLiteralText(words, 56, TextLook{{255, 255, 255}, {134, 15, 164}, 5},
-                   {middle(), containerNode->getContentSize().height / 2 + px(380)}, {px(860), px(150)});
+                   {middle(), containerNode->getContentSize().height / 2 + px(380)}, px(1008))
+        ->setLineSpacing(px(-10));
 }
 
 // Movement
