@@ -25,10 +25,11 @@ constexpr double kScreen = 1620 * 2160;             // the area of a narrow wind
 class Regions {
 public:
     Regions(const Skeleton& skeleton, const std::string& language, double scale, const Drawings& drawings)
-        : drawings(drawings), language(language), scale(scale) {
-        for (const Skeleton::Part& part : skeleton.parts) if (!part.hidden) add(part.name, part);
+        : drawings(drawings), scale(scale) {
+        for (const Skeleton::Part& part : skeleton.parts) if (!part.hidden) add(part.name, part, language);
         for (const auto& [skin, parts] : skeleton.skins) {
-            for (const Skeleton::Part& part : parts) add(skin + "/" + part.name, part);
+            const bool isLanguage = std::find(std::begin(kLanguages), std::end(kLanguages), skin) != std::end(kLanguages);
+            for (const Skeleton::Part& part : parts) add(skin + "/" + part.name, part, isLanguage ? skin : language);
         }
     }
 
@@ -69,7 +70,7 @@ private:
         size_t page, picture;
     };
 
-    void add(const std::string& name, const Skeleton::Part& part) {
+    void add(const std::string& name, const Skeleton::Part& part, const std::string& language) {
         const double partScale = part.soft ? scale / 3 : scale;
         const std::string svg = drawings.makeSvg(part.layers, part.width, part.height, partScale, language);
         if (part.width * part.height > kScreen) {
@@ -84,7 +85,6 @@ private:
     }
 
     const Drawings& drawings;
-    const std::string language;
     const double scale;
     std::vector<Region> regions;
 

@@ -6,6 +6,7 @@
 #include "services/save/rewards/Reward.h"
 #include "ui/labels/AutoLocalizeLabel.h"
 #include "ui/labels/PrizeCount.h"
+#include "ui/toolkit/LMLabelSpriteFrame.h"
 #include "ui/widgets/ScreenUtil.h"
 #include "ui/widgets/SpriteUtil.h"
 
@@ -24,16 +25,18 @@ bool RewardBubble::init(const Look& look, const Vector<Reward*>& rewards) {
     bubble->setPosition(size.getMiddle());
     addChild(bubble);
 
-    float x = size.width / 2 - px(look.step) * static_cast<float>(rewards.size() - 1) / 2;
+    float x = look.firstX > 0 ? px(look.firstX) : size.width / 2 - px(look.step) * static_cast<float>(rewards.size() - 1) / 2;
     for (const Reward* reward : rewards) {
         Sprite* icon = ScreenUtil::addPicture(bubble, look.icon(reward), {x, px(look.iconY)});
         icon->setCascadesOpacity(true);
         if (reward->getID() != kRewardMedal) icon->setScale(look.iconScale);        // the medal's picture is small
         if (!look.unlimited.empty() && reward->isUnlimitedPropBooster()) {
-            ScreenUtil::addPicture(icon, look.unlimited, icon->getContentSize().getMiddle() + px(43, -35));
+            ScreenUtil::addPicture(icon, look.unlimited, icon->getContentSize().getMiddle() + px(look.unlimitedX, look.unlimitedY));
         }
-        auto* count = ScreenUtil::createNumber(getPrizeCount(reward->getID(), reward->getNum()), look.countSize,
-                                               TextLook{{255, 255, 73}, {205, 98, 19}, 4});
+        const std::string text = getPrizeCount(reward->getID(), reward->getNum());
+        Node* count = nullptr;
+        if (look.digits.empty()) count = ScreenUtil::createNumber(text, look.countSize, TextLook{{255, 255, 73}, {205, 98, 19}, 4});
+        else count = lumaro2d::LMLabelSpriteFrame::create(text, look.digits);
         count->setPosition({x, px(look.countY)});
         bubble->addChild(count);
         x += px(look.step);

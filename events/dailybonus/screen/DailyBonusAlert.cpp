@@ -49,7 +49,7 @@ void DailyBonusAlert::build() {
     addCloseButton(px(1926, 1270), "DailyBonusAlert/btn_close.png");
     addText("DailyBonus.Miss", {60, {{{SimpleChinese, TraditionalChinese, Italian, French, Korean, Vietnamese}, 55},
                                      {{German, Japanese, Portuguese}, 50}, {{Russian, Turkish}, 45}}},
-            TextLook{{202, 108, 27}}, px(444, 245), {px(625), px(160)});
+            TextLook{{202, 108, 27}}, px(444, 235), px(625));
     getBonus()->checkShouldResetDailyBonus();
     createCells();
     createMonthBar();

@@ -58,7 +58,8 @@ void DailyBonusAlert::showDayBonusTip(DailyBonusCellNode* cell) {
     auto* bubble = RewardBubble::create({.bubble = isLast ? "DailyBonusAlert/Preview/up.png" : "DailyBonusAlert/Preview/down.png",
                                          .icon = [](const Reward* reward) { return getRewardIconFrameName(reward->getID(), reward->getNum()); },
                                          .unlimited = "DailyBonusAlert/unlimited.png",
-                                         .step = 230, .iconY = isLast ? 163.0f : 137.0f, .countY = isLast ? 85.0f : 53.0f, .iconScale = 0.76f},
+                                         .digits = "DailyBonusAlert/Preview/",
+                                         .step = 230, .iconY = isLast ? 150.0f : 124.0f, .countY = isLast ? 85.0f : 53.0f, .iconScale = 0.76f},
                                         rewards);
     if (rewards.size() == 2) {
         ScreenUtil::addPicture(bubble, "DailyBonusAlert/Preview/plus.png", {bubble->getContentSize().width / 2, px(isLast ? 163 : 137)}, 12);

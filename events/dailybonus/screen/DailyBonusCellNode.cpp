@@ -94,7 +94,7 @@ void DailyBonusCellNode::showDayTitle(bool today) {
     const Color4 outline = isLarge() ? (today ? Color4{206, 32, 105, 255} : Color4{182, 11, 225, 255})
                                      : (today ? Color4{220, 55, 124, 255} : Color4{24, 140, 201, 255});
     const TextSizes sizes = isLarge() ? TextSizes(65, {{Korean, 60}, {{Russian, Vietnamese}, 56}, {Italian, 50}})
-                                      : TextSizes(72, {{Italian, 64}, {Thai, 58}});
+                                      : TextSizes(72, {{Italian, 64}});
     const Size size = getContentSize();
     const Vec2 place = size.getMiddle() - px(0, isLarge() ? 2 : 4);
     dayTitle = ScreenUtil::addLiteralText(this, ScreenUtil::getText("DailyBonus.Day", {std::to_string(day)}), sizes,
@@ -105,7 +105,7 @@ void DailyBonusCellNode::showDayTitle(bool today) {
 
 void DailyBonusCellNode::showTomorrowSprite(bool animated, float delay) {
     const Size size = getContentSize();
-    const Vec2 place(size.width - px(96), px(28));
+    const Vec2 place(size.width - px(96), px(87));
     if (!tomorrowSprite) {
         tomorrowSprite = AutoLocalizeSprite::createWithSpriteFrameName("DailyBonusAlert/tomorrow.png");
         tomorrowSprite->setPosition(place);

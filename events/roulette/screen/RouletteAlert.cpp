@@ -11,6 +11,7 @@
 #include "engine/ui/Menu.h"
 #include "events/roulette/screen/RouletteHelpLayer.h"
 #include "framework/events/LMEventCenter.h"
+#include "framework/localisation/LMLanguageManager.h"
 #include "framework/resolution/Px.h"
 #include "framework/resolution/SafeEdgeUtil.h"
 #include "services/ads/AdConsentCallback.h"
@@ -115,7 +116,7 @@ void RouletteAlert::initContent() {
     textBg = addPicture("RouletteAlert/text_bg.png", centre + px(-1040, 540), 6);
     textBg->setCascadesOpacity(true);
     textLabel = ScreenUtil::addLiteralText(textBg, ScreenUtil::getText("RouletteAlert.Wheel"), 43, TextStyle(),
-                                           {textBg->getContentSize().width / 2, px(163)}, {px(410), px(190)});
+                                           {textBg->getContentSize().width / 2, px(163)}, {px(460), px(190)});
     textLabel->setTextColor({188, 109, 32, 255});
     tapLabel = ScreenUtil::addText(this, "Common.TapToContinue", 70, TextLook{{255, 255, 255}, {158, 4, 4}, 4}, {centre.x, px(220)});
     tapLabel->setZOrder(99);
@@ -132,18 +133,14 @@ void RouletteAlert::initHub() {
     };
     const auto [dark, video] = createPlate("RouletteAlert/video_dark.png");
     const Size size = dark->getContentSize();
-    const auto addSpin = [&size](Node* plate, const TextLook& style, float height) {
-        ScreenUtil::addText(plate, "RouletteAlert.Spin", 72, style, {size.width / 2, px(height)})
-            ->setPerfectWidth(size.width * 0.7f);
-    };
-    addSpin(dark, kDarkText, 211);
+    ScreenUtil::addText(dark, "RouletteAlert.Spin", 72, kDarkText, {size.width / 2, px(211)})->setPerfectWidth(size.width * 0.7f);
     Node* look = Node::create();
     look->setContentSize(size);
     look->setCascadesOpacity(true);
     UISpineAnimation* light = ScreenUtil::createAnimation(UISpineFileID::RouletteButtonAni, "Light", true);
+    light->setSkin(lumaro2d::LMLanguageManager::getLanguageCode(lumaro2d::LMLanguageManager::currentGameLanguage()));
     light->setPosition(size.getMiddle());
     look->addChild(light);
-    addSpin(look, {{255, 255, 255}, {45, 122, 28}, 7}, 238);
     watchItem = ScaleMenuItem::create(look, nullptr, dark, [this](Ref*) { watchAction(); }, true);
     watchItem->setPosition(place);
     Menu* hub = Menu::create();
@@ -332,7 +329,7 @@ void RouletteAlert::showBonusTip() {
     for (const auto& [type, count] : getRoulette()->getBigRouletteBonusReward()) rewards.add(Reward::create(type, count));
     bonusTip = RewardBubble::create({.bubble = "RouletteAlert/tips_bg.png",
                                      .icon = [](const Reward* reward) { return "RouletteAlert/reward_" + std::to_string(reward->getID()) + ".png"; },
-                                     .step = 159, .iconY = 137, .countY = 52, .countSize = 44, .iconScale = 0.73f},
+                                     .firstX = 113, .step = 159, .iconY = 137, .countY = 52, .countSize = 44, .iconScale = 0.73f},
                                     rewards);
     bonusTip->setAnchor({1, 0.5f});
     bonusTip->setPosition(bigBonusItem->getPosition() - px(124, 0));

@@ -145,8 +145,8 @@ void TreasureRoomLayer::showBoxInfo() {
     const bool isLarge = rewards.size() > 3;
     tip = RewardBubble::create({.bubble = isLarge ? "TreasureChallengeLayer/tip_bg_big.png" : "TreasureChallengeLayer/tip_bg.png",
                                 .icon = [](const Reward* reward) { return getRewardIconFrameName(reward->getID()); },
-                                .unlimited = "DailyBonusAlert/unlimited.png",
-                                .step = isLarge ? 205.0f : 213.0f},
+                                .unlimited = "TreasureChallengeLayer/unlimited.png",
+                                .step = isLarge ? 205.0f : 213.0f, .unlimitedX = 58, .unlimitedY = -30},
                                rewards);
     tip->setAnchor({0.5f, 0});
     tip->setPosition(boxButton->getPosition() + px(0, 200));
