@@ -33,7 +33,6 @@ void CaptionButton::showTimeLeft(int seconds) {
     if (!clock) {
         clock = ScreenUtil::createNumber("00:00:00", 46, TextLook{kPlateText});
         clock->setPosition(px(117, 37));
-        clock->setPerfectWidth(px(180));
         addChild(clock);
     }
     clock->setString(getClockText(seconds));

@@ -65,7 +65,7 @@ void RouletteButton::spin() {
     }
     if (!light && (light = UISpineLoader::sharedInstance()->getAnimation(UISpineFileID::ProductItemLight))) {
         light->play("Light1", true);
-        light->setScale(0.4f);                      // no larger than the button
+        light->setScale(0.6f);
         light->setPosition(px(117, 158));
         addChild(light, -2);
     }

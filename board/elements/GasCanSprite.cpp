@@ -1,16 +1,11 @@
 #include "board/elements/GasCanSprite.h"
 
-#include <cmath>
-#include <numbers>
-
 #include "board/resources/GameAnimationCache.h"
 #include "board/rules/BoardTimes.h"
 #include "board/rules/GameController.h"
 #include "engine/actions/Actions.h"
-#include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
 #include "level/model/elements/GasCan.h"
-#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 
@@ -34,16 +29,8 @@ void GasCanSprite::refreshSprite() {
         piece->play("Wait" + std::to_string(count), true);
         piece->setRotation(360.0f / static_cast<float>(count) * static_cast<float>(i));
         piece->setPosition(px(171, 143));
-        piece->setCascadesOpacity(true);
         m_contentNode->addChild(piece);
         pieces.set(i, piece);
-
-        // The sign on the piece shows the candy that clears it. The sign is upright, in the middle of the piece.
-        Sprite* sign = SpriteUtil::createWithSpriteFrameName("GameElement/GasCan/sign_" + std::to_string(color) + ".png");
-        const float half = std::numbers::pi_v<float> / static_cast<float>(count);
-        if (count > 1) sign->setPosition(px(-66 * std::sin(half), 66 * std::cos(half)));
-        sign->setRotation(-piece->getRotation());
-        piece->addChild(sign);
     }
 }
 
@@ -90,10 +77,7 @@ void GasCanSprite::additionalClear(float delay, ElementColor color) {
 
 void GasCanSprite::showHit(const Hit& hit) {
     const std::string clip = "Clear" + std::to_string(getGasCanData()->getColorSeq().size());
-    SkeletonAnimation* piece = pieces.at(hit.piece);
-    if (!piece) return;
-    piece->play(clip, false);
-    piece->run(FadeTo::create(0.5f, 0));                    // its sign fades, too
+    if (SkeletonAnimation* piece = pieces.at(hit.piece)) piece->play(clip, false);
 }
 
 float GasCanSprite::finishHits() { return 0.6f / kGameSpeedScale; }

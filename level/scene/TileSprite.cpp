@@ -95,7 +95,6 @@ void TileSprite::buildEnterMark() {
     add("GameLayer/effectenter_front.png", size.getMiddle());
     enterLeaf = add("GameLayer/effectenter_leaf.png", {size.width / 2, px(30)});
     enterMark->setAnchor({0.5f, 0});
-    enterMark->setScale(0.74f);                     // a board of nine rows leaves no more room above it
     rotateToOutDirection(enterMark, tileData);
     enterMark->setPosition(Vec2(tile / 2, tile / 2) - getOutVector(tileData) * 0.375f * tile);
 }

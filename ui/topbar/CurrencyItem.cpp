@@ -26,10 +26,10 @@ void CurrencyItem::show(int number) {
     fit(numberLabel, maxWidth);
 }
 
-// Shows the target at once: in a dialog that returns, the player has already seen the change.
+// Counts up or down to changes that were made while the counter was in no scene: it gets no events then.
 void CurrencyItem::onEnter() {
     CounterItem::onEnter();
-    show(getTarget());
+    refresh();
 }
 
 void CurrencyItem::refresh() {

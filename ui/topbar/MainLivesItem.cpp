@@ -70,7 +70,6 @@ void MainLivesItem::showTime(double seconds) {
     const std::string text = getTimeText(seconds);
     if (!timeLabel) timeLabel = addDigits(text, "TopInfoNode/CoinNum/", px(240, 65), 0);
     timeLabel->setString(text);
-    fit(timeLabel, px(270));                        // the space beside the heart
     timeLabel->setVisible(true);
     if (fullLabel) fullLabel->setVisible(false);
     startUpdating();

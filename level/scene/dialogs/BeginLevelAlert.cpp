@@ -126,17 +126,18 @@ void BeginLevelAlert::addPlayButtons() {
         addButton("AlertBase/btn_green.png", "Common.Button.Play", {110, {{isNarrow, 100}}}, TextEffect::GreenButton, {middle(), px(50)}, play);
         return;
     }
-    addButton("AlertBase/btn_green_small.png", "Common.Button.Play", {100, {{isNarrow, 90}}}, TextEffect::GreenButton,
-              {middle() - px(363), px(50)}, play);
-    addWatchButton();
+    const TextSizes sizes(100, {{isNarrow, 90}});
+    addButton("AlertBase/btn_green_small.png", "Common.Button.Play", sizes, TextEffect::GreenButton, {middle() - px(363), px(50)}, play);
+    addWatchButton(sizes);
 }
 
 // The button starts the level with a special piece on the board, chosen at random after the video.
-void BeginLevelAlert::addWatchButton() {
+void BeginLevelAlert::addWatchButton(const TextSizes& sizes) {
     ScaleMenuItem* button = addButton("AlertBase/btn_blue_small.png", nullptr, {middle() + px(363), px(50)},
                                       [this](Ref*) { watchAction(); });
-    ScreenUtil::addPicture(button, "BeginLevelAlert/ad.png", px(134, 135));
-    ScreenUtil::addText(button, "Common.Button.Play", {90}, TextEffect::BlueButton, px(375, 137))->setPerfectWidth(px(320));
+    ScreenUtil::addPicture(button, "BeginLevelAlert/ad.png", px(134, 127));
+    ScreenUtil::addText(button, "Common.Button.Play", sizes, TextEffect::BlueButton, button->getContentSize().getMiddle() + px(20, 20))
+        ->setPerfectWidth(px(320));
     videoBoosterFrame = ScreenUtil::addPicture(button, "BeginLevelAlert/item_bg.png", px(638, 200));
     videoBoosterIcon = ScreenUtil::addPicture(videoBoosterFrame, "BeginLevelAlert/1.png",
                                               videoBoosterFrame->getContentSize().getMiddle());
@@ -219,6 +220,11 @@ void BeginLevelAlert::addRaceStartButton(const Vec2& place, float scale) {
 
 // Entrance and exit
 
+// Where the race card comes from and goes to: partly above the window.
+static Vec2 getPlaceAbove(const Node* card) {
+    return {card->getPosition().x, Director::getWindowSize().height + card->getBounds().size.height / 3};
+}
+
 // The boosters and the panel pop up one after another, and the race drops in from above.
 float BeginLevelAlert::playEntrance(Animation from) {
     const auto popUp = [](Node* part, float delay, TimedAction* after) {
@@ -236,14 +242,20 @@ float BeginLevelAlert::playEntrance(Animation from) {
         if (difficultyPanel) popUp(difficultyPanel, 0.5f, Call::create([this] { swingPanel(); }));
     }
     if (raceCard) {
-        raceCard->setOpacity(255);
-        Entrance::slideIn(raceCard, racePlace, {0, Director::getWindowSize().height / 2}, 0, 0.5f);
+        raceCard->stopActions();
+        raceCard->setPosition(getPlaceAbove(raceCard));
+        raceCard->setOpacity(0);
+        raceCard->run(Together::create({Ease::create(MoveTo::create(0.5f, racePlace), Easing::backOut), FadeTo::create(0.3f, 255)}));
     }
-    return LevelAlertBase::playEntrance(from);
+    const float seconds = LevelAlertBase::playEntrance(from);
+    if (from != Animation::Pop) return seconds;
+    constexpr float kSeconds = 0.5f;
+    fadeShadowIn(kSeconds);
+    return kSeconds;
 }
 
 float BeginLevelAlert::playExit(Animation to) {
-    if (raceCard) Entrance::slideOut(raceCard, racePlace, {0, Director::getWindowSize().height / 2}, 0, 0.3f);
+    if (raceCard) Entrance::slideOut(raceCard, racePlace, getPlaceAbove(raceCard) - racePlace, 0, 0.3f);
     return LevelAlertBase::playExit(to);
 }
 

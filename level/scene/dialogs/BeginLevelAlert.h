@@ -36,7 +36,7 @@ private:
     void addBooster(BoostID id, float x);
     void reloadBoosters();
     void addPlayButtons();
-    void addWatchButton();
+    void addWatchButton(const TextSizes& sizes);
     void addDifficultyPanel();
     void swingPanel();
     void addRace();

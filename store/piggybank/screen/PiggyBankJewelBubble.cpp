@@ -61,7 +61,7 @@ void PiggyBankJewelBubble::showJewelNode() {
         numberLabel->setPosition(centre + px(59.5f, 12.5f));
         jewelNode->addChild(numberLabel);
     } else {
-        ScreenUtil::addPicture(jewelNode, "PiggyBankCollectAlert/jewel.png", centre + px(-180, 24));
+        ScreenUtil::addPicture(jewelNode, "PiggyBankCollectAlert/jewel.png", centre + px(-150, 18));
         digits = LMLabelSpriteFrame::create("0", "PiggyBankCollectAlert/Num/");
         digits->setAnchor({0.5f, 0.5f});
         digits->setPosition(centre + px(80, 26));
@@ -75,7 +75,7 @@ void PiggyBankJewelBubble::setNumber() {
     if (numberLabel) numberLabel->setString(text);
     if (!digits) return;
     digits->setString(text);
-    const float width = digits->getContentSize().width, widest = px(330);
+    const float width = digits->getContentSize().width, widest = px(310);
     digits->setScale(width > widest ? widest / width : 1);
 }
 
