@@ -114,7 +114,8 @@ void BuyRefillAlertBase::addVideoButton() {
     const auto createRow = [](Node* icon, Node* words, const char* camera) {
         return AutoCenterNode::create({icon, words, SpriteUtil::createWithSpriteFrameName(camera)}, {px(23), px(23)});
     };
-    auto* watch = ScreenUtil::createText("Common.Button.Watch", {106, {{French, 86}, {Russian, 70}}}, TextEffect::BlueButton);
+    auto* watch =
+        ScreenUtil::createText("Common.Button.Watch", {106, {{French, 86}, {Russian, 70}}}, TextEffect::BlueButton);
     auto* loading = ScreenUtil::createText(
         "Common.Loading", {86, {{Turkish, 80}, {Portuguese, 75}, {{Italian, French}, 70}}}, TextEffect::GreyButton);
     Node* greyIcon = SpriteUtil::createWithSpriteFrameName("BuyLivesAlert/" + variant.picture + "_icon_dark.png");

@@ -45,8 +45,8 @@ public:
     void setDidUpdatePrices() { pricesUpdated = true; }
     bool isPricesUpdated() const { return pricesUpdated; }
 
-    // Does nothing while the store hasn't answered the request before, at most for five seconds: two quick taps on a
-    // price must not ask twice.
+    // Ignored while the store hasn't answered the previous request, for at most five seconds: two quick taps on a price
+    // must not ask twice.
     void purchaseProduct(IAPProduct* product, TAEventPay* event);
     void didAnswerPurchase() { waitsUntil = 0; }
     TAEventPay* getEventPay() const;                        // the record of the latest purchase request
@@ -75,7 +75,7 @@ private:
 
     bool updatingPrices = false;
     bool pricesUpdated = false;
-    int64_t waitsUntil = 0;                                 // for an answer to the purchase request, in `Clock::monotonic`
+    int64_t waitsUntil = 0;                                 // no new purchase request before this `Clock::monotonic`
     engine::RefPtr<TAEventPay> eventPay;
     std::set<engine::RefPtr<IAPProduct>> failures;
     engine::Vector<IAPTransaction*> unseenOrders;

@@ -128,8 +128,9 @@ void JewelStoreAlert::showMore() {
         if (!isDismissing && !all->isVisible()) all->show();
     });
 
-    // A tap between or close above the cards must not close the store, so the whole row of cards counts as its content.
-    const Vec2 from = toLocal(containerNode->toWorld({0, low})), to = toLocal(containerNode->toWorld({0, low + height + px(60)}));
+    // A tap between or just above the cards must not close the store, so the whole row of cards counts as its content.
+    const Vec2 from = toLocal(containerNode->toWorld({0, low}));
+    const Vec2 to = toLocal(containerNode->toWorld({0, low + height + px(60)}));
     contentRects.push_back({{0, from.y}, {getContentSize().width, to.y - from.y}});
 }
 

@@ -14,7 +14,6 @@ namespace engine {
 class ColorLayer;
 }
 class AutoLocalizeLabel;
-class UISpineAnimation;
 
 // An overlay that explains something with an animated figure and texts that appear one after another, over a dark
 // layer. A dialog creates it when its help button is first pressed, and calls `show` at each press. A tap or the back

@@ -43,7 +43,7 @@ struct TextLook {
     float outlineWidth = 0;                         // 0: none
     engine::Color4 shadow{};
     float shadowDrop = 0;                           // how far the shadow is below the text; 0: no shadow
-    engine::Color4 bottom{0, 0, 0, 0};              // the letters change from `text` to it; transparent: they don't
+    engine::Color4 bottom{0, 0, 0, 0};              // of a gradient that begins with `text`; transparent: none
 
     void operator()(AutoLocalizeLabel* label) const;
     void operator()(engine::Label* label) const;    // for `TimeLeftLook::style`

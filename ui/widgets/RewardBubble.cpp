@@ -25,17 +25,20 @@ bool RewardBubble::init(const Look& look, const Vector<Reward*>& rewards) {
     bubble->setPosition(size.getMiddle());
     addChild(bubble);
 
-    float x = look.firstX > 0 ? px(look.firstX) : size.width / 2 - px(look.step) * static_cast<float>(rewards.size() - 1) / 2;
+    const float rowWidth = px(look.step) * static_cast<float>(rewards.size() - 1);
+    float x = look.firstX > 0 ? px(look.firstX) : (size.width - rowWidth) / 2;
     for (const Reward* reward : rewards) {
         Sprite* icon = ScreenUtil::addPicture(bubble, look.icon(reward), {x, px(look.iconY)});
         icon->setCascadesOpacity(true);
         if (reward->getID() != kRewardMedal) icon->setScale(look.iconScale);        // the medal's picture is small
         if (!look.unlimited.empty() && reward->isUnlimitedPropBooster()) {
-            ScreenUtil::addPicture(icon, look.unlimited, icon->getContentSize().getMiddle() + px(look.unlimitedX, look.unlimitedY));
+            ScreenUtil::addPicture(icon, look.unlimited,
+                                   icon->getContentSize().getMiddle() + px(look.unlimitedX, look.unlimitedY));
         }
         const std::string text = getPrizeCount(reward->getID(), reward->getNum());
+        const TextLook font{{255, 255, 73}, {205, 98, 19}, 4};
         Node* count = nullptr;
-        if (look.digits.empty()) count = ScreenUtil::createNumber(text, look.countSize, TextLook{{255, 255, 73}, {205, 98, 19}, 4});
+        if (look.digits.empty()) count = ScreenUtil::createNumber(text, look.countSize, font);
         else count = lumaro2d::LMLabelSpriteFrame::create(text, look.digits);
         count->setPosition({x, px(look.countY)});
         bubble->addChild(count);

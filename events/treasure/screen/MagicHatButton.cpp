@@ -49,7 +49,7 @@ bool MagicHatButton::init(const Callback& callback) {
     countdown->setPosition(plate->getContentSize().getMiddle());
     plate->addChild(countdown);
     startUpdateTime();
-    ScreenUtil::listen(countdown, kFirebaseConfigCallbackEventDidUpdate, [this](LMEvent*) {            // the end may move
+    ScreenUtil::listen(countdown, kFirebaseConfigCallbackEventDidUpdate, [this](LMEvent*) {  // the end may move
         if (getTreasure()->isOpen()) countdown->setEndDateAndUpdate(getTreasure()->getEndDate());
     });
     setReddotPos(px(173, 168));

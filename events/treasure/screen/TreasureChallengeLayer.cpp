@@ -85,7 +85,7 @@ bool TreasureChallengeLayer::init(MainSource source, bool withDoor) {
         door->enterCallback = [this] { didEnterTreasureRoom(); };
         addChild(door, 0);
         hideAllButton();
-        queueRunning = true;                        // purchases are shown behind the door, by `tasks`
+        queueRunning = true;                        // until `tasks` are done: purchases and the counters on top wait
     }
     setTouchEnabled(true);
     SoundManager::playMapBGM();
@@ -117,7 +117,7 @@ void TreasureChallengeLayer::didEnterTreasureRoom() {
     std::exchange(door, nullptr)->removeFromParent();
     room->playBoxRepairAni([] {}, false);
     showAllButton();
-    isEntering = queueRunning = true;               // `queueRunning` also blocks the counters on top
+    isEntering = true;
     callAfter(1, [this] {
         isEntering = false;
         initAutoPop();

@@ -6,7 +6,6 @@
 #include "level/scene/dialogs/LevelAlertBase.h"
 
 class EventCardBase;
-class IAPProduct;
 
 // Shown when no moves are left, but goals are. It sells more moves for jewels or a video, or with an offer on a card
 // beside it. It only records what the player chose: `GameLayer` acts on that when the dialog has closed.
