@@ -34,15 +34,15 @@ TEST_F(SystemDialogs, OnlyOkAcceptsTheTerms) {
     JavaBridge::provide("Lumaro2D/Utility/LMAppHelper", "openInAppUrl",
                         [this](const std::string& page) { note(page.substr(page.rfind("/en/"))); });
     GDPRAlert* alert = show(GDPRAlert::create());
-    tapAt(-390, -160);
-    tapAt(390, -160);
+    tapAt(-390, -95);
+    tapAt(390, -95);
     tapAt(1100, 0);
     pressBack();
     EXPECT_EQ(takeEvents(), (Events{"/en/terms", "/en/privacy"}));
     EXPECT_TRUE(alert->isRunning());
     EXPECT_FALSE(DataManager::sharedAppInfo()->isAcceptPrivacyConsent());
 
-    tapAt(0, -440);
+    tapAt(0, -375);
     EXPECT_EQ(scene->getChildrenCount(), 0);
     DataManager::reset();                                        // the next start
     EXPECT_TRUE(DataManager::sharedAppInfo()->isAcceptPrivacyConsent());
