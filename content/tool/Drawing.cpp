@@ -263,11 +263,12 @@ std::string Drawings::drawLayer(const Layer& layer, int number, const std::strin
         + body + "</g>";
 }
 
-// Draws a layer such as text(OK, color=#ffffff, outline=#704010, line=4, font=Itim-Regular.otf), as large as fits into
-// its rectangle and centred. If `width` isn't null, nothing is drawn and `width` receives the width of the text.
+// Draws a layer such as text(OK, color=#ffffff, outline=#704010, line=4, font=Itim-Regular.otf), in one line, as large as
+// fits into its rectangle and centred. If `width` isn't null, nothing is drawn and `width` receives the width of the text.
 std::string Drawings::drawText(const Layer& layer, const std::string& language, double* width) const {
     const bool translated = layer.text.starts_with('@');
-    const std::string& text = translated ? texts.get(layer.text.substr(1), language) : layer.text;
+    std::string text = translated ? texts.get(layer.text.substr(1), language) : layer.text;
+    std::replace(text.begin(), text.end(), '\n', ' ');
     Font font(fontFolder + "/" + get(layer.arguments, "font", translated ? getFont(language) : kFont));
     const engine::TextLayout layout = engine::layOutText(readLetters(text), font, {});
     const double textWidth = layout.size.width;
