@@ -100,6 +100,17 @@ protected:
         PlainScreen* screen = enter(kSourceButton);
         return openCardIn(screen, OutOfMovesAlert::create(playLevel(level)));
     }
+
+    // Runs out of moves and watches the video that gives some. The video goes on until the test ends it.
+    RefPtr<OutOfMovesAlert> startVideoForMoves() {
+        offerVideos();
+        JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
+        const RefPtr<OutOfMovesAlert> dialog(OutOfMovesAlert::create(playLevel(30)));
+        dialog->showInNode(scene);
+        play(1);
+        find<VideoButton>(dialog)->onActivate();
+        return dialog;
+    }
 };
 
 // Running out of moves starts a special offer. For two days it is sold on the main screen, in the store, and where a
@@ -247,12 +258,7 @@ TEST_F(Offers, EveryPurchaseIsToldWhateverHappensMeanwhile) {
 
 // If the dialog made way for the answer, the player would lose the moves that the video gives.
 TEST_F(Offers, AnAnswerWaitsForTheVideoThatGivesMoves) {
-    offerVideos();
-    JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
-    const RefPtr<OutOfMovesAlert> dialog(OutOfMovesAlert::create(playLevel(30)));
-    dialog->showInNode(scene);
-    play(1);
-    find<VideoButton>(dialog)->onActivate();
+    const RefPtr<OutOfMovesAlert> dialog = startVideoForMoves();
     IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
     play(1);
     AdVideoCallback::adVideoCompleted(AdVideoPlatform());
@@ -262,12 +268,7 @@ TEST_F(Offers, AnAnswerWaitsForTheVideoThatGivesMoves) {
 
 // Some videos run so long that the buttons work again before the reward comes, and other dialogs may open.
 TEST_F(Offers, MovesThatAVideoGivesLateEndTheDialogToo) {
-    offerVideos();
-    JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
-    const RefPtr<OutOfMovesAlert> dialog(OutOfMovesAlert::create(playLevel(30)));
-    dialog->showInNode(scene);
-    play(1);
-    find<VideoButton>(dialog)->onActivate();
+    const RefPtr<OutOfMovesAlert> dialog = startVideoForMoves();
     play(5.5f);
     IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
     play(0.4f);
