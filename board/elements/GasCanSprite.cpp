@@ -1,11 +1,16 @@
 #include "board/elements/GasCanSprite.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "board/resources/GameAnimationCache.h"
 #include "board/rules/BoardTimes.h"
 #include "board/rules/GameController.h"
 #include "engine/actions/Actions.h"
+#include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
 #include "level/model/elements/GasCan.h"
+#include "ui/widgets/SpriteUtil.h"
 
 using namespace engine;
 
@@ -29,8 +34,17 @@ void GasCanSprite::refreshSprite() {
         piece->play("Wait" + std::to_string(count), true);
         piece->setRotation(360.0f / static_cast<float>(count) * static_cast<float>(i));
         piece->setPosition(px(171, 143));
+        piece->setCascadesOpacity(true);
         m_contentNode->addChild(piece);
         pieces.set(i, piece);
+
+        // The candy that clears this piece. It stays upright, in the middle of the piece.
+        Sprite* candy = SpriteUtil::createWithSpriteFrameName("GameElement/Basic/element_" + std::to_string(color) + ".png");
+        const float half = std::numbers::pi_v<float> / static_cast<float>(count);
+        if (count > 1) candy->setPosition(px(-66 * std::sin(half), 66 * std::cos(half)));
+        candy->setRotation(-piece->getRotation());
+        candy->setScale(0.42f);
+        piece->addChild(candy);
     }
 }
 
@@ -77,7 +91,10 @@ void GasCanSprite::additionalClear(float delay, ElementColor color) {
 
 void GasCanSprite::showHit(const Hit& hit) {
     const std::string clip = "Clear" + std::to_string(getGasCanData()->getColorSeq().size());
-    if (SkeletonAnimation* piece = pieces.at(hit.piece)) piece->play(clip, false);
+    SkeletonAnimation* piece = pieces.at(hit.piece);
+    if (!piece) return;
+    piece->play(clip, false);
+    piece->run(FadeTo::create(0.5f, 0));                    // its candy fades, too
 }
 
 float GasCanSprite::finishHits() { return 0.6f / kGameSpeedScale; }
