@@ -253,8 +253,8 @@ bool Files::finishWrites() {
         return true;
     }
     // From now on the list names only the files that wait. The next `writeTogether` may write the others again, and if
-    // the program ended meanwhile, a half-written one would count as ready.
-    if (waiting != names && syncFolder(folder)) writeText(list, waiting);
+    // the program or the device stopped meanwhile, only a part of them would count as ready.
+    if (waiting != names && syncFolder(folder) && writeText(list, waiting)) syncFolder(folder);
     return false;
 }
 

@@ -222,6 +222,7 @@ void GameLayer::showOutOfMoves() {
 // Also called for the dialog after a purchase in `OutOfMovesAlert`: a piggy bank or special offer gives five moves.
 void GameLayer::outOfMovesAlertDismissed(LMAlertBase* alert) {
     if (const auto* offer = dynamic_cast<OutOfMovesAlert*>(alert)) {
+        if (offer->getIsPushBack()) return;         // it returns after the dialog that it has pushed
         if (offer->getIsPlayOn()) {
             playOn(offer->getIsVideoPlayOn());
         } else if (offer->getIsClose()) {

@@ -37,6 +37,6 @@ protected:
     void leaveWithSeller();
 
 private:
-    engine::RefPtr<IAPTransaction> order;           // null for a purchase that has failed
+    engine::RefPtr<IAPTransaction> order;           // null when the player has seen it, or the purchase has failed
     std::multimap<RewardType, engine::RefPtr<HeldReward>> held;
 };

@@ -128,6 +128,7 @@ void BuyResultAlert::closeAction(Ref*) {
         IAPManager::sharedInstance()->getFailures().erase(product);
         return leaveWithSeller();
     }
+    setOrder(nullptr);                              // the player has seen it
     playCollectAni();
     callAfter(1.35f, [this] { leaveWithSeller(); });
 }

@@ -268,16 +268,19 @@ TEST_F(Offers, AnAnswerWaitsForTheVideoThatGivesMoves) {
 
 // Some videos run so long that the buttons work again before the reward comes, and other dialogs may open.
 TEST_F(Offers, MovesThatAVideoGivesLateEndTheDialogToo) {
-    const RefPtr<OutOfMovesAlert> dialog = startVideoForMoves();
-    play(5.5f);
-    IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
-    play(0.4f);
-    AdVideoCallback::adVideoCompleted(AdVideoPlatform());
-    play(1);
-    InputQueue::key(KeyCode::Back, false);          // closes the dialog that tells of the failure
-    play(2);
-    EXPECT_TRUE(dialog->getIsVideoPlayOn());
-    EXPECT_FALSE(dialog->getParent());
+    for (const float sinceFailure : {0.4f, 1.0f}) {
+        SCOPED_TRACE(sinceFailure);
+        const RefPtr<OutOfMovesAlert> dialog = startVideoForMoves();
+        play(5.5f);
+        IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
+        play(sinceFailure);
+        AdVideoCallback::adVideoCompleted(AdVideoPlatform());
+        play(1);
+        InputQueue::key(KeyCode::Back, false);      // closes the dialog that tells of the failure
+        play(2);
+        EXPECT_TRUE(dialog->getIsVideoPlayOn());
+        EXPECT_FALSE(dialog->getParent());
+    }
 }
 
 // Products may be bought at short intervals, and the store may be opened from a main screen or from another dialog.

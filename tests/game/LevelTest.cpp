@@ -13,6 +13,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/platform/InputQueue.h"
+#include "engine/platform/JavaBridge.h"
 #include "engine/scene/Scene.h"
 #include "engine/sprites/Sprite.h"
 #include "engine/sprites/SpriteFrame.h"
@@ -40,6 +41,7 @@
 #include "race/RaceRound.h"
 #include "race/RaceTypes.h"
 #include "rooms/screen/BuildMainLayer.h"
+#include "services/ads/AdVideoCallback.h"
 #include "services/config/GuideStepCfg.h"
 #include "services/save/AppSettings.h"
 #include "services/save/CoinData.h"
@@ -48,6 +50,8 @@
 #include "services/save/PropData.h"
 #include "services/save/UserData.h"
 #include "store/dialogs/BuyResultAlert.h"
+#include "store/iap/IAPCallback.h"
+#include "store/iap/IAPManager.h"
 #include "store/iap/IAPProduct.h"
 #include "store/jewelstore/JewelStoreAlert.h"
 #include "store/offers/screen/SpecialOfferRewardsAlert.h"
@@ -277,6 +281,28 @@ TEST_F(LevelTest, GoesOnAfterEachOffer) {
             EXPECT_EQ(Player::jewels() - before, offer.jewels);
         }
         EXPECT_TRUE(makeMove(level));
+    });
+}
+
+// The reward of a long video may come while the dialog that offered it makes way for another one.
+TEST_F(LevelTest, WaitsForEveryDialogBeforeItGoesOn) {
+    play([&] {
+        begin(101);
+        GameLayer* level = enterLevel();
+        ASSERT_TRUE(level && runOutOfMoves(level));
+        JavaBridge::provide("Ads/AdManager", "staticShowAdVideo", [](bool, bool) { return true; });
+        tap(find<VideoButton>());
+        wait(5.5);
+        IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
+        wait(0.4);
+        AdVideoCallback::adVideoCompleted(AdVideoPlatform());
+        wait(1);
+        EXPECT_TRUE(find<BuyResultAlert>());
+        EXPECT_EQ(level->getGameData()->getMoves(), 0);
+        pressBack();
+        wait(3);
+        EXPECT_FALSE(find<lumaro2d::LMAlertBase>());
+        EXPECT_EQ(level->getGameData()->getMoves(), OutOfMovesAlert::kVideoMoves);
     });
 }
 

@@ -11,6 +11,7 @@
 #include "level/model/config/LevelData.h"
 #include "level/model/data/GameData.h"
 #include "services/ads/AdManager.h"
+#include "services/ads/AdVideoCallback.h"
 #include "services/analytics/TAEventLevel.h"
 #include "services/analytics/TAEventPay.h"
 #include "services/analytics/TAEventVideoAd.h"
@@ -123,20 +124,27 @@ void OutOfMovesAlert::build() {
     listen(kIAPCallbackEventPurchaseFailed, [this](LMEvent*) { callAfter(0.1f, [this] { checkPendingTransactions(); }); });
 }
 
+// For `px`: the height of the button for jewels, and where its parts stand from left to right.
+struct PlayOnPlaces {
+    float height, words, wordsWidth, jewel, price;
+};
+static constexpr PlayOnPlaces kAlone{.height = 78, .words = 310, .wordsWidth = 420, .jewel = 600, .price = 786};
+static constexpr PlayOnPlaces kAboveVideo{.height = 354, .words = 352, .wordsWidth = 380, .jewel = 622, .price = 803};
+
 void OutOfMovesAlert::addPlayOnButtons() {
+    const PlayOnPlaces& places = canWatchVideo ? kAboveVideo : kAlone;
     const int count = gameData->getPlayOnCount();
     const TextSizes sizes(100, {{{TraditionalChinese, SimpleChinese, Italian, Japanese, French}, 85}, {{Portuguese, Spanish}, 80},
                                 {{Russian, Turkish}, 90}});
-    const float wordsWidth = px(canWatchVideo ? 380 : 420);
     const auto addWords = [&](Node* button, const TextStyle& style, const Vec2& position) {
-        ScreenUtil::addText(button, "OutOfMovesAlert-playon", sizes, style, position)->setPerfectWidth(wordsWidth);
+        ScreenUtil::addText(button, "OutOfMovesAlert-playon", sizes, style, position)->setPerfectWidth(px(places.wordsWidth));
     };
-    ScaleMenuItem* playOn = addButton("AlertBase/btn_green_big.png", nullptr, {middle(), px(canWatchVideo ? 354 : 78)},
+    ScaleMenuItem* playOn = addButton("AlertBase/btn_green_big.png", nullptr, {middle(), px(places.height)},
                                       [this](Ref*) { playOnAction(); });
-    addWords(playOn, TextEffect::GreenButton, px(canWatchVideo ? 352 : 310, 136));
-    ScreenUtil::addPicture(playOn, "OutOfMovesAlert/jewel.png", px(canWatchVideo ? 622 : 600, 130));
+    addWords(playOn, TextEffect::GreenButton, px(places.words, 136));
+    ScreenUtil::addPicture(playOn, "OutOfMovesAlert/jewel.png", px(places.jewel, 130));
     Node* price = ScreenUtil::createNumber(std::to_string(getCostJewel(count)), 97, TextEffect::GreenButton);
-    price->setPosition(px(canWatchVideo ? 803 : 786, 139));
+    price->setPosition(px(places.price, 139));
     playOn->addChild(price);
     if (!canWatchVideo) return initItems();
 
@@ -317,8 +325,11 @@ void OutOfMovesAlert::checkPendingTransactions() {
     if (menuDisabledForVideo) return callAfter(0.1f, [this] { checkPendingTransactions(); });
     AlertBase* next = canDismiss() ? DeliveryDialog::createNext() : nullptr;
     const bool playsOn = dynamic_cast<PiggyBankOpenAlert*>(next) || dynamic_cast<SpecialOfferRewardsAlert*>(next);
-    if (playsOn) replaceWith(next);
-    else if (next) pushAlert(next, Animation::Left, Animation::Right);
+    if (playsOn) return replaceWith(next);
+    if (!next) return;
+    // Some videos run so long that their reward comes while this dialog is away.
+    ScreenUtil::listen(next, kAdVideoCallbackEventCompleted, [this](LMEvent* event) { videoAdsDidCompleted(event); });
+    pushAlert(next, Animation::Left, Animation::Right);
 }
 
 void OutOfMovesAlert::replaceWith(AlertBase* alert) {

@@ -116,6 +116,7 @@ void SpecialOfferRewardsAlert::closeAction(Ref*) {
     if (isShowing || isDismissing) return;
     SoundManager::playButtonEffect();
     setMenuEnabled(false);
+    setOrder(nullptr);                              // the player has seen it
     auto* screen = dynamic_cast<MainLayerBase*>(getParent());
     if (!screen) return leaveWithSeller();         // a level has no counters to fly to
     for (const auto& [icon, reward] : icons) {

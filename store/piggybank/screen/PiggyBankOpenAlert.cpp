@@ -162,6 +162,7 @@ void PiggyBankOpenAlert::closeAction(Ref*) {
     if (isShowing || isDismissing || !isTapReady) return;
     SoundManager::playButtonEffect();
     setMenuEnabled(false);
+    setOrder(nullptr);                              // the player has seen it
     playCollectAni();
     if (!areHeadsShown && (unlockedHead != 0 || unlockedFrame != 0)) return showHeads();
     callAfter(areHeadsShown ? 0.1f : 1.8f, [this] { leaveWithSeller(); });
@@ -183,7 +184,7 @@ void PiggyBankOpenAlert::fly(Node* icon, RewardType type) {
 }
 
 float PiggyBankOpenAlert::playExit(Animation) {
-    Entrance::fadeOut(tapLabel);
+    Entrance::fadeOut(tapLabel, 0, 0.3f);
     return BoughtAlertBase::playExit(Animation::Pop);
 }
 
