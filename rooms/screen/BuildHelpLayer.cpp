@@ -21,7 +21,7 @@ BuildHelpLayer::BuildHelpLayer() {
 bool BuildHelpLayer::init() {
     if (!HelpLayerBase::init()) return false;
     show();
-    maskLayer->stopActions();
+    maskLayer->stopActions();                       // the screen gets dark at once, and not quite as dark
     maskLayer->setOpacity(204);
     return true;
 }

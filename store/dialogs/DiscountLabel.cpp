@@ -14,24 +14,25 @@ static std::string getTenthsLeft(int percent) {
     return std::to_string(left / 10) + (left % 10 ? "." + std::to_string(left % 10) : "");
 }
 
-DiscountLabel* DiscountLabel::create(int percent, Line number, Line words, const TextStyle& style, float maxWidth) {
-    return createRef<DiscountLabel>(percent, number, words, style, maxWidth);
+DiscountLabel* DiscountLabel::create(int percent, Line number, Line words, Line chinese, const TextStyle& style,
+                                     float maxWidth) {
+    return createRef<DiscountLabel>(percent, number, words, chinese, style, maxWidth);
 }
 
-bool DiscountLabel::init(int percent, Line number, Line words, const TextStyle& style, float maxWidth) {
+bool DiscountLabel::init(int percent, Line number, Line words, Line chinese, const TextStyle& style, float maxWidth) {
     if (!Node::init()) return false;
     setCascadesOpacity(true);
     const auto language = lumaro2d::LMLanguageManager::currentGameLanguage();
     const bool isChinese = language == SimpleChinese || language == TraditionalChinese;
+    if (isChinese) number = words = chinese;
     const std::string text = isChinese ? getTenthsLeft(percent) : std::to_string(percent) + "%";
     auto* numberLabel = ScreenUtil::addLiteralText(this, text, number.size, style, px(0, number.height));
     auto* wordsLabel = ScreenUtil::addText(this, "Common.Discount", words.size, style, px(0, words.height));
     wordsLabel->setPerfectWidth(maxWidth);
     if (isChinese) {
         const float left = numberLabel->getContentSize().width + px(4), right = wordsLabel->getContentSize().width;
-        const float height = px((number.height + words.height) / 2);
-        numberLabel->setPosition({-right / 2, height});
-        wordsLabel->setPosition({left / 2, height});
+        numberLabel->setPosition({-right / 2, px(chinese.height)});
+        wordsLabel->setPosition({left / 2, px(chinese.height)});
     }
     return true;
 }

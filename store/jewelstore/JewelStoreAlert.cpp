@@ -36,6 +36,7 @@ using namespace lumaro2d;
 using enum LMLanguageType;
 
 static constexpr float kSeconds = 0.5f;             // the entrance or exit of everything but the cards
+static constexpr float kAboveCards = 60;            // for `px`: so close to them a tap doesn't close the store
 
 JewelStoreAlert* JewelStoreAlert::create(Source source) { return createAlert<JewelStoreAlert>(source); }
 
@@ -85,8 +86,9 @@ void JewelStoreAlert::build() {
         banner->setPosition({middle(), (above + below) / 2});
         addContentRect(banner);
     }
-    for (const Node* part : std::initializer_list<Node*>{title, backButton, jewelItem, feature}) addContentRect(part);
-    contentRects.back().size.height += px(60);      // a tap just above the cards doesn't close the store
+    for (const Node* part : std::initializer_list<Node*>{title, backButton, jewelItem}) addContentRect(part);
+    addContentRect(feature);
+    contentRects.back().size.height += px(kAboveCards);
 }
 
 void JewelStoreAlert::addBanner() {
@@ -130,7 +132,7 @@ void JewelStoreAlert::showMore() {
 
     // A tap between or just above the cards must not close the store, so the whole row of cards counts as its content.
     const Vec2 from = toLocal(containerNode->toWorld({0, low}));
-    const Vec2 to = toLocal(containerNode->toWorld({0, low + height + px(60)}));
+    const Vec2 to = toLocal(containerNode->toWorld({0, low + height + px(kAboveCards)}));
     contentRects.push_back({{0, from.y}, {getContentSize().width, to.y - from.y}});
 }
 

@@ -426,7 +426,7 @@ TEST_F(PurchaseDialogs, AVideoThatFailsLeavesTheButtonsAlive) {
 TEST_F(PurchaseDialogs, ChineseBadgesPromiseNoMoreThanTheDiscount) {
     useLanguage(LMLanguageType::SimpleChinese);
     for (const auto& [percent, tenths] : {std::pair{30, "7"}, {25, "7.5"}, {67, "3.3"}}) {
-        const auto* badge = DiscountLabel::create(percent, {60, 30}, {60, -30}, {}, 200);
+        const auto* badge = DiscountLabel::create(percent, {60, 30}, {60, -30}, {60, 0}, {}, 200);
         const auto* number = dynamic_cast<Label*>(badge->getChildren().at(0));
         EXPECT_EQ(number ? number->getString() : "", tenths);
     }

@@ -36,9 +36,9 @@ bool HelpLayerBase::init() {
 
 // Content
 
-void HelpLayerBase::addTitle(const std::string& key, const TextSizes& sizes, float fromTop) {
+void HelpLayerBase::addTitle(const std::string& key, const TextSizes& sizes, float fromTop, const TextLook& look) {
     const Vec2 position(0, Director::getWindowSize().height / 2 - fromTop);
-    AutoLocalizeLabel* title = ScreenUtil::addText(containerNode, key, sizes, kHeadingLook, position);
+    AutoLocalizeLabel* title = ScreenUtil::addText(containerNode, key, sizes, look, position);
     addEntrance([=] { Entrance::slideIn(title, position, px(0, 300), 0.15f, 0.3f); });
 }
 
@@ -149,7 +149,7 @@ void HelpLayerBase::dismiss() {
 
 void HelpLayerBase::playExit() {
     Entrance::fadeOut(containerNode, 0.02f);
-    containerNode->run(Ease::create(ScaleTo::create(0.22f, 0.6f), Easing::backIn));
+    containerNode->run(Ease::create(ScaleTo::create(0.22f, 0.6f * containerScale), Easing::backIn));
 }
 
 void HelpLayerBase::didDismiss() {

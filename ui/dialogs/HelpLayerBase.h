@@ -39,7 +39,7 @@ protected:
     // Fills the container. Places are measured from the middle of the window, delays from the beginning of `show`.
     // `fromTop` is the distance of the title from the window's upper edge, `height` that of the hint from the lower.
     virtual void build() = 0;
-    void addTitle(const std::string& key, const TextSizes& sizes, float fromTop);
+    void addTitle(const std::string& key, const TextSizes& sizes, float fromTop, const TextLook& look = kHeadingLook);
     void addFigure(UISpineFileID file, const std::string& clip, const engine::Vec2& position);
     AutoLocalizeLabel* addCaption(const std::string& key, const TextSizes& sizes, const engine::Vec2& position,
                                   float delay, const TextBounds& bounds = {});

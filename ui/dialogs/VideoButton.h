@@ -12,8 +12,8 @@ class UISpineAnimation;
 // and can't be pressed. `AlertBase::watchVideo` locks the dialog while the video plays.
 class VideoButton : public ScaleMenuItem {
 public:
-    // `content` is a text, or a row of icon and text, and `loading` is the same for the grey button. `small` is for two
-    // buttons side by side.
+    // `content` is a text, or a row of icon and text; null if the caller adds its own parts to `getNormalPicture`.
+    // `loading` is shown on the grey button in place of it. `small` is for two buttons side by side.
     static VideoButton* create(engine::Node* content, engine::Node* loading, bool small, const Callback& callback);
 
     // For `loading`: a circle, which turns, and the word "Loading".

@@ -46,7 +46,7 @@ struct TextLook {
     engine::Color4 bottom{0, 0, 0, 0};              // of a gradient that begins with `text`; transparent: none
 
     void operator()(AutoLocalizeLabel* label) const;
-    void operator()(engine::Label* label) const;    // for `TimeLeftLook::style`
+    void operator()(engine::Label* label) const;    // for `TimeLeftLook::style`; without the gradient
 };
 
 // The golden headings over a darkened window.

@@ -15,7 +15,7 @@ public:
         std::string bubble;                         // the frame of its picture
         std::function<std::string(const Reward*)> icon;
         std::string unlimited{};                    // a badge on unlimited boosters; empty: none
-        std::string digits{};                       // prefix of the letters' frames for the counts; empty: a font
+        std::string digits{};                       // prefix of the counts' frames; empty: a font of `countSize`
         float firstX = 0;                           // of the first icon; 0: the row is centred
         float step = 205;                           // between two icons; all lengths here are for `px`
         float iconY = 186, countY = 99, countSize = 48;

@@ -23,7 +23,7 @@ public:
         float scale = 1;                            // at the end
         float fadeIn = 0.05f, fadeOut = 0.1f;       // seconds
         bool sparkles = false;                      // adds trails and stars; all five are visible before they leave
-        int forcedSounds = 0;                       // how many arrivals `SoundManager` plays with `force`
+        int forcedSounds = 0;                       // so many arrivals are heard even if another one just was
     };
     static void fly(engine::Node* layer, const Spray& spray, const std::function<void()>& firstArrived);
 

@@ -12,7 +12,7 @@ RouletteHelpLayer* RouletteHelpLayer::create() { return createRef<RouletteHelpLa
 
 void RouletteHelpLayer::build() {
     const Size window = Director::getWindowSize();
-    addTitle("RouletteAlert.How", 120, px(146));
+    addTitle("RouletteAlert.How", 120, px(146), {{255, 236, 25}, {163, 50, 0}, 5, {221, 102, 15}, 2});
     auto* help = ScreenUtil::addLiteralText(containerNode, ScreenUtil::getText("RouletteAlert.Help"), 60,
                                             TextLook{{255, 255, 255}}, {0, window.height / 2 - px(350)}, window.width * 0.7f);
     help->setHighLight({"10%", "%10"}, {255, 255, 255}, {33, 192, 55});

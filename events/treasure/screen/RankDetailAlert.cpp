@@ -30,7 +30,8 @@ float RankDetailAlert::alertContainerScale() { return DeviceUtil::getJewelStoreS
 void RankDetailAlert::build() {
     const Size window = Director::getWindowSize();
     const float scale = alertContainerScale();
-    const float top = window.height / 2 + (window.height / 2 - px(177)) / scale;        // the panel may be smaller than the window
+    const float fromTop = px(scale < 1 ? 202 : 177);
+    const float top = window.height / 2 + (window.height / 2 - fromTop) / scale;        // the panel may be smaller than the window
     titleBar = addPicture("RankDetailAlert/title_bg.png", {window.width / 2, top}, 2);
     titleBar->setCascadesOpacity(true);
     const Size bar = titleBar->getContentSize();
@@ -56,7 +57,7 @@ void RankDetailAlert::build() {
     };
     addRect(titleBar);
     addRect(backButton);
-    if (!cards.empty()) {
+    if (!cards.empty()) {                           // a tap between or just above the cards doesn't close the dialog
         const float height = cards[0]->getContentSize().height * scale;
         contentRects.push_back({{0, window.height / 2 - px(92) - height / 2}, {window.width, height + px(60)}});
     }

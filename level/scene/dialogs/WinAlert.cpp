@@ -243,14 +243,15 @@ void WinAlert::closeAction(Ref*) {
         if (button) button->run(FadeTo::create(0.3f, 0));
     }
     if (coins.icon) SoundManager::playEffect(kSoundCoinFly);
-    flyPrize(coins, "WinAlert/coin.png", coinItem->getWorldCoinIconPosition(), heldCoins);
-    flyPrize(jewels, "WinAlert/jewel.png", jewelItem->getWorldJewelIconPosition(), heldJewels);
+    // Both arrive at the same time. All coins are heard, but only the first jewel.
+    flyPrize(coins, "WinAlert/coin.png", coinItem->getWorldCoinIconPosition(), heldCoins, 5);
+    flyPrize(jewels, "WinAlert/jewel.png", jewelItem->getWorldJewelIconPosition(), heldJewels, 1);
     callAfter(1.8f, [] { GameLayer::returnToMainScreen(kLevelSceneMain, kSourceWonLevel); });
 }
 
-void WinAlert::flyPrize(const Prize& prize, const std::string& frame, const Vec2& world, HeldReward* held) {
+void WinAlert::flyPrize(const Prize& prize, const std::string& frame, const Vec2& world, HeldReward* held,
+                        int forcedSounds) {
     if (!prize.icon) return;
-    const int forcedSounds = &prize == &coins ? 5 : 1;      // jewels and coins arrive at the same time
     const RewardFlight::Spray spray{.frame = frame, .from = prize.icon->getPosition(), .to = toLocal(world),
                                     .interval = 0.05f, .seconds = 0.8f,
                                     .scale = 0.8f * DeviceUtil::getMainButtonScaleForPad(),

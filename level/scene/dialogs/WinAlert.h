@@ -43,7 +43,8 @@ private:
     void updateDoubleCoef(float dt);
     void watchAction();
     void countUpJewels();
-    void flyPrize(const Prize& prize, const std::string& frame, const engine::Vec2& world, HeldReward* held);
+    void flyPrize(const Prize& prize, const std::string& frame, const engine::Vec2& world, HeldReward* held,
+                  int forcedSounds);
 
     engine::RefPtr<GameData> gameData;
     engine::RefPtr<HeldReward> heldCoins, heldJewels;       // the counters rise when the prizes arrive

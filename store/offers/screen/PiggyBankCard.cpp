@@ -83,7 +83,7 @@ void PiggyBankCard::addDiscount() {
     if (!cfg) return;
     Sprite* badge = ScreenUtil::addPicture(this, "PiggyBankCard/discount_bg.png", px(500, 730), 1);
     auto* discount =
-        DiscountLabel::create(cfg->getDiscount(), {48, 26}, {46, -26},
+        DiscountLabel::create(cfg->getDiscount(), {48, 26}, {46, -26}, {52, -9},
                               TextLook{{255, 255, 255}, {185, 11, 10}, 4, {64, 6, 3}, 4}, px(165));
     discount->setRotation(10);
     discount->setPosition(px(125, 81));
