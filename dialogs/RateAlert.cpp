@@ -56,7 +56,7 @@ void RateAlert::buildRating() {
     addTitle("RateAlertText.Rate", {90, {{Thai, 95}}}, {middle(), px(1152)});
     addPicture("RateAlert/star.png", getTextPosition() + px(0, 136));
     AutoLocalizeLabel* text = addText("RateAlertText.Help", {72, {{Thai, 85}, {{Turkish, Russian}, 60}}},
-                                      TextEffect::Brown, getTextPosition() + px(0, 20), {px(770), px(260)});
+                                      TextEffect::Brown, getTextPosition() + px(0, 20), px(770));
     text->setAnchor({0.5f, 1});
     const TextSizes laterSizes(100, {{{Portuguese, Vietnamese, Turkish}, 90}, {Thai, 110}});
     addAnswer("green", ScreenUtil::createText("RateAlertText.Later", laterSizes, TextEffect::GreenButton),
