@@ -185,6 +185,8 @@ Drawings::Drawings(const std::string& drawingFolder, std::string fontFolder, Tex
 std::string Drawings::makeSvg(const std::string& line, double width, double height, double scale,
                               const std::string& language) const {
     std::vector<Layer> layers;
+    Layer area;                                 // what layers fill, and where their places count from
+    area.width = width, area.height = height;
     for (const std::string& part : split(line, ' ')) {
         if (part.empty()) continue;
         // A part is one layer: "name(arguments)@place".
@@ -200,17 +202,17 @@ std::string Drawings::makeSvg(const std::string& line, double width, double heig
                 else layer.arguments[trim(argument.substr(0, equals))] = trim(argument.substr(equals + 1));
             }
         }
-        layer.width = width;
-        layer.height = height;
+        layer.x = area.x, layer.y = area.y, layer.width = area.width, layer.height = area.height;
         if (halves.size() > 1) {
-            const Variables size{{"w", formatNumber(width)}, {"h", formatNumber(height)}};
+            const Variables size{{"w", formatNumber(area.width)}, {"h", formatNumber(area.height)}};
             std::vector<double> place;
             for (const std::string& number : split(halves[1], ',')) place.push_back(std::stod(evaluate(number, size)));
-            if (place.size() == 1) place = {place[0], place[0], width - 2 * place[0], height - 2 * place[0]};
+            if (place.size() == 1) place = {place[0], place[0], area.width - 2 * place[0], area.height - 2 * place[0]};
             if (place.size() != 4) throw std::runtime_error("a place has one or four numbers: " + part);
-            layer.x = place[0], layer.y = place[1], layer.width = place[2], layer.height = place[3];
+            layer.x += place[0], layer.y += place[1], layer.width = place[2], layer.height = place[3];
         }
-        layers.push_back(std::move(layer));
+        if (layer.name == "within") area = std::move(layer);
+        else layers.push_back(std::move(layer));
     }
 
     if (width == 0) {
