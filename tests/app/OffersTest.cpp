@@ -283,6 +283,25 @@ TEST_F(Offers, MovesThatAVideoGivesLateEndTheDialogToo) {
     }
 }
 
+// A new screen shows a purchase again if the player has not closed its dialog. While the rewards of a closed dialog fly, it
+// has been seen.
+TEST_F(Offers, ANewScreenTellsOnlyOfUnseenPurchases) {
+    user()->setUnlockLevel(50);
+    PlainScreen* screen = enter(kSourceStart);
+    findAmongPopUps<OutOfMovesAlert>(screen);
+    for (const bool isSeen : {false, true}) {
+        SCOPED_TRACE(isSeen);
+        IAPCallback::purchaseCompleted(IAPTransaction::create(isSeen ? "seen" : "unseen", kIAPProductFirstJewels));
+        play(1.5f);
+        ASSERT_EQ(countResults(screen), 1);
+        if (isSeen) InputQueue::key(KeyCode::Back, false);
+        play(0.5f);
+        screen = enter(kSourceButton);
+        EXPECT_EQ(findAmongPopUps<BuyResultAlert>(screen) == nullptr, isSeen);
+        findAmongPopUps<OutOfMovesAlert>(screen);
+    }
+}
+
 // Products may be bought at short intervals, and the store may be opened from a main screen or from another dialog.
 TEST_F(Offers, WhatWasBoughtTogetherIsShownOneAfterAnother) {
     user()->setUnlockLevel(50);
