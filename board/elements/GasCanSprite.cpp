@@ -9,6 +9,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/sprites/Sprite.h"
 #include "framework/resolution/Px.h"
+#include "level/model/elements/Candy.h"
 #include "level/model/elements/GasCan.h"
 #include "ui/widgets/SpriteUtil.h"
 
@@ -39,7 +40,7 @@ void GasCanSprite::refreshSprite() {
         pieces.set(i, piece);
 
         // The candy that clears this piece. It stays upright, in the middle of the piece.
-        Sprite* candy = SpriteUtil::createWithSpriteFrameName("GameElement/Basic/element_" + std::to_string(color) + ".png");
+        Sprite* candy = SpriteUtil::createWithSpriteFrameName(CandyData::getFrameName(ElementColor(color)));
         const float half = std::numbers::pi_v<float> / static_cast<float>(count);
         if (count > 1) candy->setPosition(px(-66 * std::sin(half), 66 * std::cos(half)));
         candy->setRotation(-piece->getRotation());
