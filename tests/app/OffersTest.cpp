@@ -283,8 +283,7 @@ TEST_F(Offers, MovesThatAVideoGivesLateEndTheDialogToo) {
     }
 }
 
-// A new screen shows a purchase again if the player has not closed its dialog. While the rewards of a closed dialog fly, it
-// has been seen.
+// A new screen shows a purchase again unless the player has closed its dialog, even if the rewards still fly.
 TEST_F(Offers, ANewScreenTellsOnlyOfUnseenPurchases) {
     user()->setUnlockLevel(50);
     PlainScreen* screen = enter(kSourceStart);
