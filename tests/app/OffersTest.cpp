@@ -266,20 +266,41 @@ TEST_F(Offers, AnAnswerWaitsForTheVideoThatGivesMoves) {
     EXPECT_TRUE(dialog->getIsVideoPlayOn());
 }
 
-// Some videos run so long that the buttons work again before the reward comes, and other dialogs may open.
+// Some videos run so long that the buttons work again before the reward comes, and other dialogs may open. A video that is
+// started there pays only there.
 TEST_F(Offers, MovesThatAVideoGivesLateEndTheDialogToo) {
-    for (const float sinceFailure : {0.4f, 1.0f}) {
-        SCOPED_TRACE(sinceFailure);
+    const auto failPurchase = [](Node*) {
+        IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
+    };
+    const auto openStore = [](Node* dialog) {       // by the price in jewels, which the player can't pay
+        MenuItem* price = nullptr;
+        NodeUtil::TraversalNode(dialog, [&](Node* node) {
+            auto* item = dynamic_cast<MenuItem*>(node);
+            if (item && readTexts(item).find("900") != std::string::npos) price = item;
+        });
+        ASSERT_TRUE(price);
+        price->onActivate();
+    };
+    const struct {
+        const char* name;
+        std::function<void(Node*)> open;
+        float seconds;                              // until the reward comes
+        bool startsVideo;
+    } kCases[] = {{"while a failure slides in", failPurchase, 0.4f, false}, {"behind a failure", failPurchase, 1, false},
+                  {"behind the store", openStore, 1, false}, {"after a video in the store", openStore, 1, true}};
+    for (const auto& late : kCases) {
+        SCOPED_TRACE(late.name);
         const RefPtr<OutOfMovesAlert> dialog = startVideoForMoves();
         play(5.5f);
-        IAPCallback::purchaseFailed(IAPManager::sharedInstance()->getProduct(kIAPProductFirstJewels), kIAPErrorUnknown);
-        play(sinceFailure);
+        late.open(dialog);
+        play(late.seconds);
+        if (late.startsVideo) AdVideoCallback::adVideoDidShow(AdVideoPlatform());
         AdVideoCallback::adVideoCompleted(AdVideoPlatform());
         play(1);
-        InputQueue::key(KeyCode::Back, false);      // closes the dialog that tells of the failure
+        InputQueue::key(KeyCode::Back, false);      // closes the other dialog
         play(2);
-        EXPECT_TRUE(dialog->getIsVideoPlayOn());
-        EXPECT_FALSE(dialog->getParent());
+        EXPECT_EQ(dialog->getIsVideoPlayOn(), !late.startsVideo);
+        EXPECT_EQ(dialog->getParent() != nullptr, late.startsVideo);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "engine/actions/Actions.h"
 #include "engine/scene/Director.h"
@@ -261,7 +262,9 @@ void OutOfMovesAlert::playOnAction() {
     const auto scene = count < 5 ? TADiamondConsume(kTAConsumePlayOn1 + count) : kTAConsumePlayOnLater;
     const auto createStore = [this] {
         JewelStoreAlert* store = JewelStoreAlert::create(JewelStoreAlert::Source::OutOfMoves);
-        if (store) store->setGameData(gameData);
+        if (!store) return store;
+        store->setGameData(gameData);
+        awaitRewardBehind(store);
         return store;
     };
     if (!payWithJewels(price, scene, [] {}, createStore)) return;
@@ -275,7 +278,16 @@ void OutOfMovesAlert::playOnAction() {
 }
 
 void OutOfMovesAlert::watchAction() {
-    if (!isDeliveringPurchase) watchVideo();
+    if (!isDeliveringPurchase && watchVideo()) isAwaitingReward = true;
+}
+
+// The reward of a video may come so late that another dialog is open in place of this one. If a new video starts there,
+// the next reward is for that one.
+void OutOfMovesAlert::awaitRewardBehind(AlertBase* dialog) {
+    ScreenUtil::listen(dialog, kAdVideoCallbackEventDidShow, [this](LMEvent*) { isAwaitingReward = false; });
+    ScreenUtil::listen(dialog, kAdVideoCallbackEventCompleted, [this](LMEvent* event) {
+        if (std::exchange(isAwaitingReward, false)) videoAdsDidCompleted(event);
+    });
 }
 
 void OutOfMovesAlert::videoAdsDidCompletedCallback(Ref* sender) {
@@ -327,8 +339,7 @@ void OutOfMovesAlert::checkPendingTransactions() {
     const bool playsOn = dynamic_cast<PiggyBankOpenAlert*>(next) || dynamic_cast<SpecialOfferRewardsAlert*>(next);
     if (playsOn) return replaceWith(next);
     if (!next) return;
-    // Some videos run so long that their reward comes while this dialog is away.
-    ScreenUtil::listen(next, kAdVideoCallbackEventCompleted, [this](LMEvent* event) { videoAdsDidCompleted(event); });
+    awaitRewardBehind(next);
     pushAlert(next, Animation::Left, Animation::Right);
 }
 

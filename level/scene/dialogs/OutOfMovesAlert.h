@@ -51,6 +51,7 @@ private:
 
     void playOnAction();
     void watchAction();
+    void awaitRewardBehind(AlertBase* dialog);              // call it before pushing `dialog`
 
     // Purchases
     void specialOfferAction(EventCardBase* card);
@@ -60,6 +61,7 @@ private:
 
     engine::RefPtr<GameData> gameData;
     bool canWatchVideo;
+    bool isAwaitingReward = false;                          // for a video that was started here
     bool isDeliveringPurchase = false;                      // buttons do nothing meanwhile
     EventCardBase* eventCard = nullptr;                     // a child; null without one
     bool isPlayOn = false, isVideoPlayOn = false, isClose = false;
