@@ -32,7 +32,7 @@ bool DiscountLabel::init(int percent, Line number, Line words, Line chinese, con
     if (isChinese) {
         const float left = numberLabel->getContentSize().width + px(4), right = wordsLabel->getContentSize().width;
         numberLabel->setPosition({-right / 2, px(chinese.height)});
-        wordsLabel->setPosition({left / 2, px(chinese.height)});
+        wordsLabel->setPosition({left / 2, px(chinese.height - (language == TraditionalChinese ? 3 : 0))});
     }
     return true;
 }

@@ -2,13 +2,14 @@
 
 #include "engine/scene/Node.h"
 #include "ui/labels/TextEffect.h"
+#include "ui/labels/TextSizes.h"
 
 // The words "30% off" on a badge, in two lines. In Chinese it is one line, which tells how many tenths of the price
 // are left.
 class DiscountLabel : public engine::Node {
 public:
     struct Line {
-        float size;                                 // of the letters, for `px`
+        TextSizes size;
         float height;                               // above the node's position, for `px`; may be negative
     };
 

@@ -48,7 +48,8 @@ void MagicHatRankAlert::build() {
     const float x = middle();
     const TextSizes sizes(106, {{German, 104}, {French, 100}, {{Italian, Vietnamese}, 95}, {Spanish, 90}});
     const float height = TextSizes(1196, {{{SimpleChinese, TraditionalChinese, Vietnamese}, 1190}}).get();
-    addTitle("TreasureChallengeText.Magic", sizes, {x, height - px(8)}, TextLook{{217, 77, 0}, {}, 0, {107, 8, 79, 181}, 8});
+    const float shadow = TextSizes(8, {{Thai, 4}}).get();
+    addTitle("TreasureChallengeText.Magic", sizes, {x, height - shadow}, TextLook{{217, 77, 0}, {}, 0, {107, 8, 79, 181}, 8});
     addTitle("TreasureChallengeText.Magic", sizes, {x, height}, TextLook{{253, 218, 25}});
     addCloseButton(px(1820, 1178), "MagicHatRankAlert/btn_close.png");
     addButton("MagicHatRankAlert/btn_help.png", nullptr, {size.width - px(1820), px(1178)}, [this](Ref*) { helpAction(); });

@@ -30,8 +30,8 @@ float RankDetailAlert::alertContainerScale() { return DeviceUtil::getJewelStoreS
 void RankDetailAlert::build() {
     const Size window = Director::getWindowSize();
     const float scale = alertContainerScale();
-    const float fromTop = px(scale < 1 ? 202 : 177);
-    const float top = window.height / 2 + (window.height / 2 - fromTop) / scale;        // the panel may be smaller than the window
+    // The panel may be smaller than the window.
+    const float top = window.height / 2 + (window.height / 2 - px(202)) / scale + px(DeviceUtil::isScaleForPad() ? 0 : 25);
     titleBar = addPicture("RankDetailAlert/title_bg.png", {window.width / 2, top}, 2);
     titleBar->setCascadesOpacity(true);
     const Size bar = titleBar->getContentSize();

@@ -21,6 +21,7 @@
 
 using namespace engine;
 using namespace lumaro2d;
+using enum LMLanguageType;
 
 static const TextLook kCountLook{{255, 255, 73}, {205, 98, 19}, 4};
 
@@ -79,7 +80,7 @@ void SpecialOfferAlert::addRewards(const IAPProductCfg& cfg) {
 void SpecialOfferAlert::addDiscount(const IAPProductCfg& cfg) {
     Sprite* badge = addPicture("SpecialOfferAlert/off_bg.png", {middle() + px(662), px(965)}, 1);
     const Size size = badge->getContentSize();
-    auto* discount = DiscountLabel::create(cfg.getDiscount(), {70, -10}, {70, -85}, {70, -42},
+    auto* discount = DiscountLabel::create(cfg.getDiscount(), {70, -10}, {{70, {{Thai, 68}}}, -85}, {70, -42},
                                            TextLook{{255, 255, 255}, {221, 64, 136}, 4}, size.width * 0.62f);
     discount->setPosition(size.getMiddle());
     badge->addChild(discount);

@@ -42,7 +42,7 @@ bool SpecialOfferCard::init(EventCardType where, IAPProduct* sold, const BuyCall
 void SpecialOfferCard::addDiscount(const IAPProductCfg& cfg) {
     Sprite* badge = ScreenUtil::addPicture(this, "BuyCoinAlert/popular.png", px(664, 979), 2);
     const Size size = badge->getContentSize();
-    auto* discount = DiscountLabel::create(cfg.getDiscount(), {60, -82}, {60, -147}, {60, -115},
+    auto* discount = DiscountLabel::create(cfg.getDiscount(), {60, -82}, {{60, {{Thai, 58}}}, -147}, {60, -115},
                                            TextLook{{255, 255, 255}, {241, 87, 3}, 4}, size.width * 0.6f);
     discount->setRotation(-15);
     discount->setPosition(size.getMiddle() + px(-27, 118));

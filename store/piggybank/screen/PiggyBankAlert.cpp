@@ -150,7 +150,7 @@ void PiggyBankAlert::addDiscount() {
     badge->setAnchor({0.5f, 1});
     const IAPProductCfg* cfg = product ? product->getProductCfg() : nullptr;
     if (!cfg) return;
-    auto* discount = DiscountLabel::create(cfg->getDiscount(), {75, -82}, {72, -157}, {81, -108},
+    auto* discount = DiscountLabel::create(cfg->getDiscount(), {75, -82}, {{72, {{Thai, 68}}}, -157}, {81, -108},
                                            TextLook{{252, 208, 250}, {212, 7, 166}, 4}, px(175));
     discount->setPosition(badge->getContentSize().getMiddle());
     badge->addChild(discount);
